@@ -5,7 +5,8 @@ namespace Client.DevTools;
 /// <summary>The accounts that were kept, and a form for another one.</summary>
 static class AccountPage
 {
-    const int Width = 408, HalfWidth = Width / 2;
+    const int Width = 408;
+    const int HalfWidth = Width / 2;
 
     public static void Build(Node page)
     {

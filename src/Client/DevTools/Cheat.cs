@@ -16,7 +16,8 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
 
     const long DayMilliseconds = 86_400_000;
 
-    const int MaxVisitors = 1_000_000, MaxItemAmount = 9_999;
+    const int MaxVisitors = 1_000_000;
+    const int MaxItemAmount = 9_999;
 
     public static readonly Cheat[] All =
     [
@@ -28,8 +29,10 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
             ApplyAsAdmin(rule => rule.gainExperience(amount), net => net.GainExperience(amount), ParticlesUtils.GainExpUI)),
         new("guests", AddVisitors, () => AppNetwork.I.isSession ? 0 : MaxVisitors - Zoo.getBaseVisitorCount()),
         new("of all goods", FillBarn, () => MaxItemAmount),
-        CreateTimeCheat("seconds", 1_000), CreateTimeCheat("minutes", 60_000), CreateTimeCheat("hours", 3_600_000),
-            CreateTimeCheat("days", DayMilliseconds),
+        CreateTimeCheat("seconds", 1_000),
+        CreateTimeCheat("minutes", 60_000),
+        CreateTimeCheat("hours", 3_600_000),
+        CreateTimeCheat("days", DayMilliseconds),
         new("level", SetLevel, () => AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel().Count, AppModel.GetMyLevel),
     ];
 

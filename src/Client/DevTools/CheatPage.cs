@@ -3,7 +3,8 @@ namespace Client.DevTools;
 /// <summary>A line for each cheat: how much, of what.</summary>
 static class CheatPage
 {
-    const int FieldWidth = 120, ButtonWidth = 150;
+    const int FieldWidth = 120;
+    const int ButtonWidth = 150;
 
     public static void Build(Node page)
     {

@@ -5,7 +5,9 @@ namespace Client.DevTools;
 /// <summary>The developers' screen: one page at a time, beside the zoo.</summary>
 static class DebugScreen
 {
-    const int Depth = 190, Height = 672, TabWidth = 94;
+    const int Depth = 190;
+    const int Height = 672;
+    const int TabWidth = 94;
 
     /// <summary>Lies over the loading screen.</summary>
     const int LoadingDepth = 1500;

@@ -6,11 +6,15 @@ namespace Client.DevTools;
 static class DebugWidgets
 {
     /// <summary>The height of a line, and what stays free around things.</summary>
-    public const int LineHeight = 28, Gap = 6;
+    public const int LineHeight = 28;
+    public const int Gap = 6;
 
     const int FontSize = 16;
 
-    static readonly Color panelColor = new(0.09f, 0.11f, 0.13f, 0.94f), buttonColor = "3A444E", fieldColor = "15191D", hintColor = "7C8894";
+    static readonly Color panelColor = new(0.09f, 0.11f, 0.13f, 0.94f);
+    static readonly Color buttonColor = "3A444E";
+    static readonly Color fieldColor = "15191D";
+    static readonly Color hintColor = "7C8894";
     public static readonly Color TextColor = "E6EAEE";
 
     /// <summary>Keeps taps from what lies below.</summary>

@@ -6,7 +6,8 @@ namespace Client.DevTools;
 /// <summary>Ways into a certain moment of the game, for developers, tests and pictures.</summary>
 public static class Jump
 {
-    const string OwnZooFile = "playerState.own.json", TutorialFile = "tutorial.own.txt";
+    const string OwnZooFile = "playerState.own.json";
+    const string TutorialFile = "tutorial.own.txt";
 
     /// <summary>The player's own zoo waits while he is in a packaged one.</summary>
     public static bool IsOwnZooWaiting => Files.Exists(OwnZooFile);

@@ -9,7 +9,9 @@ namespace Client.DevTools;
 /// <summary>The servers that the game knows, and a form for another one. A session begins with the chosen one.</summary>
 static class ServerPage
 {
-    const int Width = 408, HalfWidth = Width / 2, MaxPort = 65_535;
+    const int Width = 408;
+    const int HalfWidth = Width / 2;
+    const int MaxPort = 65_535;
 
     /// <summary>By what means the next session speaks.</summary>
     static (string Purpose, NetworkChoose Choice)[] Choices =>

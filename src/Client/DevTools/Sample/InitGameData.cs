@@ -14,7 +14,8 @@ sealed partial class InitGameData
         (185, 115, 23), (200, 130, 25), (220, 145, 27), (240, 160, 29), (260, 175, 29),
     ];
 
-    static readonly int[] barnCapacities = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250], commonAmounts = [1, 5, 50, 200];
+    static readonly int[] barnCapacities = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250];
+    static readonly int[] commonAmounts = [1, 5, 50, 200];
 
     static readonly int[] levelExperience =
     [
@@ -27,8 +28,7 @@ sealed partial class InitGameData
     public AllGameData Init()
     {
         var rescueCenter = CreateRescueCenter();
-        var data =
-            new AllGameData().setAchievements(CreateAchievements()).setAnimals(CreateAnimals())
+        var data = new AllGameData().setAchievements(CreateAchievements()).setAnimals(CreateAnimals())
             .setRescueCenter(rescueCenter).setItems(CreateItems())
             .setBuildFamilies([.. families.Select(family => new BuildFamilyGameData().setId(family.Id)
                 .setBuildings([.. family.Suffixes.Select(suffix => family.Id + suffix)]))])
@@ -51,7 +51,10 @@ sealed partial class InitGameData
 
     static List<ExpansionGameData> CreateExpansions()
     {
-        const int Side = 5, Left = -45, Columns = 25, Rows = 14;
+        const int Side = 5;
+        const int Left = -45;
+        const int Columns = 25;
+        const int Rows = 14;
         return [.. Enumerable.Range(0, Columns * Rows).Select(i =>
         {
             var plot = WithSize(new ExpansionGameData(), Side, Side);
@@ -67,7 +70,7 @@ sealed partial class InitGameData
         CreateAchievement(new HarvestFieldAchievementGameData(), "Harvest", 100, 1000, 5000),
         CreateAchievement(new GetAnimalsAchievementGameData(), "GetAnimals", 1, 8, 16),
         CreateAchievement(new HelicopterAchievementGameData(), "Helicopters", commonAmounts),
-            CreateAchievement(new OrdersAchievementGameData(), "Orders", commonAmounts),
+        CreateAchievement(new OrdersAchievementGameData(), "Orders", commonAmounts),
         CreateAchievement(new ProduceAchievementGameData(), "Produce", () =>
             new GameItemAchievementStageGameData().setGameItemId("Banana"), commonAmounts),
         CreateAchievement(new VisitorsAchievementGameData(), "Visitors", commonAmounts),

@@ -7,9 +7,13 @@ namespace Client.World;
 public sealed class CameraController : Component
 {
     /// <summary>How far away it may be, and is at first.</summary>
-    const float MinDistance = 34, MaxDistance = 135, StartDistance = 114;
+    const float MinDistance = 34;
+    const float MaxDistance = 135;
+    const float StartDistance = 114;
 
-    const float ScrollDamping = 5, ZoomRate = 10, ZoomPerNotch = 0.86f;
+    const float ScrollDamping = 5;
+    const float ZoomRate = 10;
+    const float ZoomPerNotch = 0.86f;
 
     /// <summary>In units per second, on average.</summary>
     const float FlightSpeed = 130;
@@ -104,8 +108,8 @@ public sealed class CameraController : Component
     public bool IsInView(Vector3 position, float margin = 0)
     {
         var viewportPosition = MainCam.ToViewport(position);
-        return viewportPosition.Z > 0 && viewportPosition.X > -margin && viewportPosition.X < 1 + margin && viewportPosition.Y > -margin
-            && viewportPosition.Y < 1 + margin;
+        return viewportPosition.Z > 0 && viewportPosition.X > -margin && viewportPosition.X < 1 + margin
+            && viewportPosition.Y > -margin && viewportPosition.Y < 1 + margin;
     }
 
     /// <summary>
@@ -183,14 +187,16 @@ public sealed class CameraController : Component
     /// <summary>Moves on when something is carried to the edge of the screen; not when it comes from there.</summary>
     public void ScrollAtEdge(Vector3 draggedPosition)
     {
-        const float EdgeWidth = 0.16f, ScrollSpeed = 45;
+        const float EdgeWidth = 0.16f;
+        const float ScrollSpeed = 45;
         var viewportPosition = MainCam.ToViewport(draggedPosition);
         var direction = new Vector2(GetOvershoot(viewportPosition.X), GetOvershoot(viewportPosition.Y));
         if (Vector2.Dot(direction, TouchController.DragOffset) <= 0) return;
         var (right, up) = (new Vector3(1, 0, 1), new Vector3(-1, 0, 1));
         LookAt(Target + (right * direction.X + up * direction.Y) * ScrollSpeed * Clock.Delta);
 
-        static float GetOvershoot(float coordinate) => coordinate < EdgeWidth ? (coordinate - EdgeWidth) / EdgeWidth
+        static float GetOvershoot(float coordinate) =>
+            coordinate < EdgeWidth ? (coordinate - EdgeWidth) / EdgeWidth
             : coordinate > 1 - EdgeWidth ? (coordinate - 1 + EdgeWidth) / EdgeWidth : 0;
     }
 

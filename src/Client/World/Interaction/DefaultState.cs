@@ -6,7 +6,8 @@ namespace Client.World;
 public class DefaultState : AbstractState
 {
     /// <summary>Seconds until a mark begins to grow over a held building, and until it is lifted.</summary>
-    const float LiftBarDelay = 0.25f, LiftDelay = 0.75f;
+    const float LiftBarDelay = 0.25f;
+    const float LiftDelay = 0.75f;
 
     GridElement? touchedElement, activatedElement, highlightedElement;
     (Vector2, Vector3, float) lastHover;

@@ -11,7 +11,8 @@ public sealed class FieldState : DefaultState
     const float FieldDistance = 46;
 
     /// <summary>Fields that lie so close to the one that was tapped are looked at, too, and so many cells across fill the view.</summary>
-    const float NeighborDistance = 6 * Grid.CellSize, VisibleWidth = 3.4f * Grid.CellSize;
+    const float NeighborDistance = 6 * Grid.CellSize;
+    const float VisibleWidth = 3.4f * Grid.CellSize;
 
     readonly FieldGridElement field;
     readonly bool wasRipe;

@@ -11,11 +11,11 @@ public sealed class PlacementMarker : Component
     /// <summary>Above the floor of what is being carried.</summary>
     const double BlockedElevation = 1;
 
-    static readonly Color freeColor = "7DFF00", blockedColor = "FF3B30";
+    static readonly Color freeColor = "7DFF00";
+    static readonly Color blockedColor = "FF3B30";
 
-    static readonly Mesh blockedCellMesh =
-        new MeshBuilder().FlatRect((0, BlockedElevation, 0), (Grid.CellSize - 0.3, Grid.CellSize - 0.3),
-            blockedColor.Fade(0.7f)).Build(DetailLevel.Far);
+    static readonly Mesh blockedCellMesh = new MeshBuilder()
+        .FlatRect((0, BlockedElevation, 0), (Grid.CellSize - 0.3, Grid.CellSize - 0.3), blockedColor.Fade(0.7f)).Build(DetailLevel.Far);
     static readonly Material blockedMaterial = new() { Queue = 2700 };
 
     readonly Node blockedCells = new("blocked");

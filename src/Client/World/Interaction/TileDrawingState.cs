@@ -14,7 +14,8 @@ namespace Client.World;
 sealed record TileBrush(GameScenes Scene, PlayerValueType UpdatedValue, string Name, int FirstKind, Func<TilesController> GetLayer,
     Func<IEnumerable<(int Id, int Level)>> GetKinds, Action<int, int, int> Build, Action<int> Remove, Action Send)
 {
-    public const int FirstRoad = 1, FirstWall = 2;
+    public const int FirstRoad = 1;
+    public const int FirstWall = 2;
 
     public string GetTerm(int kind) => $"UI/Tiles/{Name}{kind}";
     public Picture GetPicture(int kind) => PictureTables.GetPicture(SpriteTableType.RoadFieldWall, $"{Name}{kind}_icon");
@@ -106,7 +107,10 @@ public sealed class TileDrawingState : AbstractState
             isTouchDone = true;
             return;
         }
-        (isStroking, isAdding, isGoingBack, strokeStart, indexStep) = (true, !IsErasing || !IsMarked(lastCell), false, lastCell, 0);
+        isStroking = true;
+        isAdding = !IsErasing || !IsMarked(lastCell);
+        isGoingBack = false;
+        (strokeStart, indexStep) = (lastCell, 0);
         CameraController.DragEnabled = false;
         strokeCells.Clear();
         if (TryMark(lastCell, isAdding)) strokeCells.Add(lastCell);
@@ -120,8 +124,8 @@ public sealed class TileDrawingState : AbstractState
             isTouchDone = true;
             return;
         }
-        var obstacle =
-            GetCellsBetween(lastCell, GetNextCell()).Where(cell => !TryContinueTo(cell)).Select(cell => (int?)cell).FirstOrDefault();
+        var obstacle = GetCellsBetween(lastCell, GetNextCell())
+            .Where(cell => !TryContinueTo(cell)).Select(cell => (int?)cell).FirstOrDefault();
         if (obstacle == null) CameraController.I.ScrollAtEdge(WorldPicking.GroundUnderPointer);
         else
         {
@@ -172,8 +176,8 @@ public sealed class TileDrawingState : AbstractState
         const float MaxSideDistance = Grid.CellSize / 2 + 1.5f;
         var (ground, cell) = (WorldPicking.GroundUnderPointer, Grid.GetGridIndex(WorldPicking.GroundUnderPointer));
         if (!IsErasing || Tiles.GetVisibleKind(cell) != 0) return cell;
-        var nearbyTiles =
-            TilesController.GetCellsAround(cell).Where(next => Tiles.GetVisibleKind(next) != 0 && GetCellsBetween(cell, next).Count() == 1)
+        var nearbyTiles = TilesController.GetCellsAround(cell)
+            .Where(next => Tiles.GetVisibleKind(next) != 0 && GetCellsBetween(cell, next).Count() == 1)
             .Select(next => (Cell: next, Off: Vector3.Abs(Grid.GetCellPosCenter(next) - ground)))
             .Where(next => Math.Max(next.Off.X, next.Off.Z) <= MaxSideDistance).ToList();
         return nearbyTiles.Count == 0 ? cell : nearbyTiles.MinBy(next => next.Off.Length()).Cell;
@@ -240,7 +244,8 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>The cell to which the finger leads. A stroke goes straight on until the finger clearly leaves it.</summary>
     int GetNextCell()
     {
-        const float ForwardThreshold = Grid.CellSize / 2 + 1.5f, SidewaysThreshold = Grid.CellSize / 2 + 4;
+        const float ForwardThreshold = Grid.CellSize / 2 + 1.5f;
+        const float SidewaysThreshold = Grid.CellSize / 2 + 4;
         var ((row, col), (nextRow, nextCol)) = (Grid.GridIndexToPos(lastCell), Grid.GetGridCoords(WorldPicking.GroundUnderPointer));
         var offset = Vector3.Abs(WorldPicking.GroundUnderPointer - Grid.GetCellPosCenter(lastCell));
         return Grid.IndexOf(offset.Z > (Math.Abs(indexStep) == 1 ? SidewaysThreshold : ForwardThreshold) ? nextRow : row,

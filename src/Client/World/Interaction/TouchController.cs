@@ -53,8 +53,10 @@ public sealed class TouchController : Component
         if (hit != null && hit.GetInParents<MenuAnimator>() == null) DoubleClickGuard.ShouldIgnore(hit, position);
         // What floats over the zoo goes with it.
         (startedOnUi, startedOnSign) = (hit != null, hit?.GetInParents<ScalableTooltipObject>() != null);
-        (isTracking, hasDragged, isMultiTouch, heldSeconds, startPosition, lastPosition, fingerDistance) =
-            (true, false, false, 0, position, position, 0);
+        isTracking = true;
+        hasDragged = isMultiTouch = false;
+        startPosition = lastPosition = position;
+        heldSeconds = fingerDistance = 0;
         CameraController.I.StopScroll();
         if (!startedOnUi) State?.OnTouchDown();
     }
@@ -85,7 +87,8 @@ public sealed class TouchController : Component
             if (fingerDistance > 0 && newDistance != fingerDistance) Zoom(position, (newDistance - fingerDistance) / PixelsPerNotch);
         }
         else State?.OnMultiTouch();
-        (isMultiTouch, hasDragged, lastPosition, fingerDistance) = (true, true, position, newDistance);
+        isMultiTouch = hasDragged = true;
+        (lastPosition, fingerDistance) = (position, newDistance);
     }
 
     void EndTouch()
@@ -95,7 +98,7 @@ public sealed class TouchController : Component
         if (startedOnUi) return;
         if (!hasDragged && heldSeconds < MaxTapSeconds
             && !DoubleClickGuard.ShouldIgnore(WorldPicking.FindAt<GridElement>(lastPosition)?.Node, lastPosition, inZoo: true,
-            CameraController.I.IsGliding)) State?.OnTap();
+                CameraController.I.IsGliding)) State?.OnTap();
         State?.OnTouchUp();
     }
 

@@ -13,7 +13,9 @@ static class Forest
     /// <param name="suffix">Of the models' names, while it is cleared.</param>
     public static void PlantPlot(Node plot, string centerModel, string suffix = "")
     {
-        const float MaxCenterOffset = 1.5f, MinGroveOffset = 4.5f, Overhang = 1;
+        const float MaxCenterOffset = 1.5f;
+        const float MinGroveOffset = 4.5f;
+        const float Overhang = 1;
         var random = new Rng((int)plot.Position.X * 7919 + (int)plot.Position.Z);
         var offset = new Vector3(random.Float(-MaxCenterOffset, MaxCenterOffset), 0, random.Float(-MaxCenterOffset, MaxCenterOffset));
         ShowModel(centerModel + suffix, new Node(centerModel, plot) { LocalPosition = offset }, 1, random);
@@ -31,7 +33,8 @@ static class Forest
     /// <summary>Round and coloured trees are rare, and boulders still more.</summary>
     static string ChooseGrove(Rng random)
     {
-        const int CommonKinds = 6, KindCount = 11;
+        const int CommonKinds = 6;
+        const int KindCount = 11;
         return $"Grove_{(random.Range(0, 7) > 0 ? random.Range(0, CommonKinds) : random.Range(CommonKinds, KindCount)) + 1:00}";
     }
 
