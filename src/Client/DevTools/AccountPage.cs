@@ -2,7 +2,7 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>The accounts that were kept, and a form for another one.</summary>
+/// <summary>Lists the saved accounts, and has a form to save another one.</summary>
 static class AccountPage
 {
     const int Width = 408;
@@ -36,7 +36,7 @@ static class AccountPage
             var y = 3 * DebugWidgets.LineHeight + DebugWidgets.Gap;
             foreach (var user in UserDataSettings.Users)
             {
-                // One that cannot be read has been set aside.
+                // An account that cannot be read has been set aside.
                 if (LocalDataSaver.LoadUser(user) is not { } profile) continue;
                 if (UserDataSettings.IsSelected(profile)) list.DebugText($"{user} (plays)", DebugWidgets.Gap, y + 3, HalfWidth);
                 else list.DebugButton(user, 0, y, HalfWidth, () => UserDataSettings.Select(profile));

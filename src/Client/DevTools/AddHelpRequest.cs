@@ -2,7 +2,7 @@ using com.bcv.qx.shared_session.realtime;
 
 namespace Client.DevTools;
 
-/// <summary>Lets a box of a helicopter ask friends for help, whatever is in it.</summary>
+/// <summary>Marks a box of a helicopter, so that it asks friends for help. It does not matter what is in the box.</summary>
 sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerStateInteraction
 {
     RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(boxIndex);
@@ -18,7 +18,7 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
 
     public override void perform() => Box!.setHelpRequested(true);
 
-    /// <summary>Asks for the first box that does not ask yet.</summary>
+    /// <summary>Marks the first box that does not ask for help yet.</summary>
     public static void Ask()
     {
         var user = new QxUserInfo();

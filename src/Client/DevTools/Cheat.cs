@@ -5,13 +5,13 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>A number that a developer types, and what that does to his save.</summary>
-/// <param name="Name">What it counts.</param>
-/// <param name="GetMaximum">A larger number is cut down to this.</param>
-/// <param name="GetExclusiveMinimum">The number has to be above this.</param>
+/// <summary>A change to the developer's save, for which a number is typed.</summary>
+/// <param name="Name">What the number counts, as the button says it.</param>
+/// <param name="GetMaximum">Larger numbers are reduced to this.</param>
+/// <param name="GetExclusiveMinimum">The number has to be larger than this.</param>
 sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null, Func<int>? GetExclusiveMinimum = null)
 {
-    /// <summary>So far the player's clock can run ahead: a century, in milliseconds.</summary>
+    /// <summary>The player's clock can be at most a century ahead. In milliseconds.</summary>
     const long MaxTimeAhead = 100 * 365 * DayMilliseconds;
 
     const long DayMilliseconds = 86_400_000;
@@ -38,7 +38,8 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
 
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
-    /// <summary>The number, if one may have it, and the text put right.</summary>
+    /// <summary>Reads a typed number.</summary>
+    /// <returns>The number, or null if it is not valid, and the corrected text.</returns>
     public (int? Number, string Text) Parse(string text)
     {
         var number = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : (int?)null;
@@ -47,7 +48,8 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
             : (null, number == null || maximum < 1 ? "" : number > maximum ? $"{maximum}" : "1");
     }
 
-    /// <summary>Does it, if the text says how much. Returns the text put right.</summary>
+    /// <summary>Applies the cheat if the text is a valid number.</summary>
+    /// <returns>The corrected text.</returns>
     public string Submit(string text)
     {
         (var number, text) = Parse(text);
@@ -64,6 +66,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         new(unit, amount => ApplyAsAdmin(rule => rule.skipTime(amount * milliseconds), net => net.SkipTime(amount * milliseconds)),
             () => (int)Math.Min(int.MaxValue, (MaxTimeAhead - Zoo.getTimeDelta()) / milliseconds));
 
+    /// <summary>The game restarts, so that everything fits the new level.</summary>
     static void SetLevel(int level) => ApplyAsAdmin(rule => rule.setLevel(level), net =>
     {
         if (net.isSession) net.SetLevel(level, _ => AppModel.Restart());
@@ -77,7 +80,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         ParticlesUtils.FlyPopulation(Vector3.Zero, count, isWorld: false);
     }
 
-    /// <summary>Tops up whatever can lie in the barn, full or not.</summary>
+    /// <summary>Adds as much of each item as is missing to this amount, even if the barn is full.</summary>
     static void FillBarn(int amount)
     {
         foreach (var item in AppModel.GameData.getItems())
@@ -88,10 +91,11 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         EventUtils.SendUpdateView(PlayerValueType.All);
     }
 
+    /// <summary>Runs a rule that only administrators may use.</summary>
     static void ApplyAsAdmin(Func<UserTools, SessionHandlerResult> rule, Action<AppNetwork> sendToServer,
         params ParticlesUtils.Spawner[] rewardIcons)
     {
-        // A server says itself who may do this.
+        // A server knows itself what this player may do.
         if (!AppNetwork.I.isSession)
             AppModel.mainPlayerState.getPrivateState().getPrivateUserInfo().setUserGroup(UserTools.ADMIN_USER);
         PlayerAction.Do(new UserTools(AppModel.GameData, AppModel.mainPlayerState), rule, sendToServer, icons: rewardIcons);

@@ -1,6 +1,6 @@
 namespace Client.DevTools;
 
-/// <summary>A line for each cheat: how much, of what.</summary>
+/// <summary>One line for each cheat, with a field for the number and a button.</summary>
 static class CheatPage
 {
     const int FieldWidth = 120;
@@ -22,7 +22,7 @@ static class CheatPage
 
         void CorrectText(string corrected)
         {
-            // The caret would go to the end.
+            // Setting the text moves the caret to the end, so it is only done for a correction.
             if (corrected != field.Value) field.SetWithoutNotifying(corrected);
         }
     }

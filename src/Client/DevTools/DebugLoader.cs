@@ -2,7 +2,7 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>Opens the developers' screen, for those who may see it: by D and G together, or by F1 at the log.</summary>
+/// <summary>Opens the debug screen with D and G together, or its log with F1. Only developers and testers can do this.</summary>
 public sealed class DebugLoader : Component
 {
     static bool IsTester =>
@@ -26,7 +26,7 @@ public sealed class DebugLoader : Component
         else DebugScreen.Open(page);
     }
 
-    /// <summary>The second of the two goes down in this frame, or both do.</summary>
+    /// <summary>True in the frame in which the second of two keys is pressed.</summary>
     static bool ClickedTwo(Key key1, Key key2) =>
         Input.WasKeyPressed(key1) && (Input.WasKeyPressed(key2) || Input.IsKeyDown(key2))
             || Input.IsKeyDown(key1) && Input.WasKeyPressed(key2);

@@ -2,17 +2,17 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>The developers' screen: one page at a time, beside the zoo.</summary>
+/// <summary>The developers' screen. It shows one page at a time and leaves the zoo visible.</summary>
 static class DebugScreen
 {
     const int Depth = 190;
     const int Height = 672;
     const int TabWidth = 94;
 
-    /// <summary>Lies over the loading screen.</summary>
+    /// <summary>Above the loading screen.</summary>
     const int LoadingDepth = 1500;
 
-    /// <summary>The page that needs no zoo.</summary>
+    /// <summary>This page also works while the game is loading.</summary>
     public const string LogPageName = "log";
 
     static readonly (string Name, int Width, Action<Node> Build)[] pages =
@@ -22,7 +22,7 @@ static class DebugScreen
         ("servers", 420, ServerPage.Build), ("traffic", 420, RequestPage.Build),
     ];
 
-    /// <summary>The one that was open last.</summary>
+    /// <summary>The page that is open, or was open last.</summary>
     public static string CurrentPage { get; private set; } = pages[0].Name;
 
     public static IEnumerable<string> PageNames => pages.Select(page => page.Name);

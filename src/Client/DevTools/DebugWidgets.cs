@@ -1,12 +1,14 @@
 namespace Client.DevTools;
 
 /// <summary>
-/// What developers see: flat, dense and without pictures. Places are those of upper left corners, from the parent's own; y goes down.
+/// Plain widgets for developers. Positions are those of the upper left corner, relative to the parent's. y grows downward.
 /// </summary>
 static class DebugWidgets
 {
-    /// <summary>The height of a line, and what stays free around things.</summary>
+    /// <summary>Height of a line of text, a button or a field.</summary>
     public const int LineHeight = 28;
+
+    /// <summary>Space around widgets.</summary>
     public const int Gap = 6;
 
     const int FontSize = 16;
@@ -17,7 +19,7 @@ static class DebugWidgets
     static readonly Color hintColor = "7C8894";
     public static readonly Color TextColor = "E6EAEE";
 
-    /// <summary>Keeps taps from what lies below.</summary>
+    /// <summary>A background that keeps taps from whatever lies below.</summary>
     public static Node DebugPanel(this Node parent, int width, int height) => parent.DebugRect(0, 0, width, height, panelColor).Node;
 
     public static Label DebugText(this Node parent, string text, int x, int y, int width, int height = LineHeight)
@@ -38,10 +40,10 @@ static class DebugWidgets
         return button;
     }
 
-    /// <summary>What a button says that turns something on and off.</summary>
+    /// <summary>Text of a button that turns something on and off.</summary>
     public static string ToggleText(bool isOn, string text) => $"{(isOn ? "+" : "-")} {text}";
 
-    /// <summary>A hollow that scrolls. What is put on its node lies in it.</summary>
+    /// <summary>An area that scrolls. Its content belongs on the node that this returns.</summary>
     public static Node DebugList(this Node parent, int x, int y, int width, int height)
     {
         var background = parent.DebugRect(x, y, width, height, fieldColor).Node;
@@ -51,7 +53,7 @@ static class DebugWidgets
         return panel.Node;
     }
 
-    /// <summary>A line to write in.</summary>
+    /// <summary>A field for a line of text.</summary>
     public static TextField DebugField(this Node parent, string hint, int x, int y, int width)
     {
         var field = parent.DebugRect(x, y, width, LineHeight - 2, fieldColor).Node.Add<TextField>();
@@ -60,7 +62,8 @@ static class DebugWidgets
         return field;
     }
 
-    /// <summary>Buttons side by side, as many in a line as fit. Returns where the next line begins.</summary>
+    /// <summary>Places buttons side by side, as many in a line as fit.</summary>
+    /// <returns>The y of the next line.</returns>
     public static int DebugButtons(this Node parent, int x, int y, int totalWidth, int buttonWidth,
         IEnumerable<(string Text, Action Act)> buttons)
     {

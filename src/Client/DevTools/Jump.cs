@@ -3,27 +3,27 @@ using Records;
 
 namespace Client.DevTools;
 
-/// <summary>Ways into a certain moment of the game, for developers, tests and pictures.</summary>
+/// <summary>Takes developers, tests and tools to another zoo or to a phase of the tutorial, and back.</summary>
 public static class Jump
 {
     const string OwnZooFile = "playerState.own.json";
     const string TutorialFile = "tutorial.own.txt";
 
-    /// <summary>The player's own zoo waits while he is in a packaged one.</summary>
+    /// <summary>True while the player is in another zoo. The player's own zoo is kept in a file until the return.</summary>
     public static bool IsOwnZooWaiting => Files.Exists(OwnZooFile);
 
-    /// <summary>Lets frames pass until the game can be played.</summary>
+    /// <summary>Runs frames until the game has loaded.</summary>
     public static void StepUntilPlayable(Host host)
     {
         const int MaxFrames = 10_000;
-        host.Step(0.05f); // the game that one leaves is there until then
+        host.Step(0.05f); // the old game is still there until this frame
         for (var i = 0; i < MaxFrames && !GameStatus.IsReady; i++) host.Step(0.05f);
     }
 
-    /// <summary>Goes on in a packaged zoo, until one comes <see cref="Home"/>.</summary>
+    /// <summary>Opens a packaged zoo. <see cref="Home"/> leads back.</summary>
     public static void ToZoo(string name) => To(LocalDataSaver.LoadPackaged<AllPlayerState>(name));
 
-    /// <summary>Goes on as a new player who has come so far in his first quarter of an hour.</summary>
+    /// <summary>Begins as a new player in a phase of the first-run tutorial.</summary>
     public static void ToPhase(TutorialPhase phase)
     {
         var zoo = LocalDataSaver.LoadPackaged<AllPlayerState>("playerState");
@@ -33,7 +33,7 @@ public static class Jump
     }
 
     /// <summary>
-    /// Goes on in another zoo, or in that of a new player. The own one is kept, and how far its owner has come in his first run.
+    /// Opens another zoo, or the one of a new player if <paramref name="zoo"/> is null. Keeps the player's own zoo and tutorial progress.
     /// </summary>
     internal static void To(AllPlayerState? zoo)
     {
@@ -45,11 +45,12 @@ public static class Jump
             if (!IsOwnZooWaiting) throw new IOException("The own zoo cannot be kept, so nobody leaves it.");
         }
         ExternalTutorialStorage.Clean();
-        // The sample knows things that this game does not. The next start would take it for a damaged save.
+        // The sample has items that this game does not know. The next start would take it for a damaged save.
         zoo?.RemoveUnknown(AppModel.GameData);
         LocalDataSaver.ReplaceSave(zoo);
     }
 
+    /// <summary>Returns to the player's own zoo.</summary>
     public static void Home()
     {
         if (Files.Read(OwnZooFile, JsonUtils.DeserializeJson<AllPlayerState>) is not { } ownZoo) return;
@@ -57,7 +58,9 @@ public static class Jump
         RestoreTutorial();
     }
 
-    /// <summary>A jump that broke off at either end has left the player at home: the zoo that waits for him is the one that he is in.
+    /// <summary>
+    /// Called when the game starts. If the game ended during a jump, the player may already be in the own zoo. The kept copy is not needed
+    /// then.
     /// </summary>
     internal static void FinishInterruptedJump()
     {
@@ -65,6 +68,7 @@ public static class Jump
             RestoreTutorial();
     }
 
+    /// <summary>Restores the tutorial progress, and deletes the files that were kept.</summary>
     static void RestoreTutorial()
     {
         if (Files.Read(TutorialFile, text => text) is { } tutorialProgress) ExternalTutorialStorage.RestoreSnapshot(tutorialProgress);

@@ -2,7 +2,7 @@ using Client.Guidance;
 
 namespace Client.DevTools;
 
-/// <summary>Leads into every packaged zoo, to each phase of the first quarter of an hour, and home again.</summary>
+/// <summary>Buttons for all packaged zoos, for each phase of the first-run tutorial, and for the way back.</summary>
 static class JumpPage
 {
     public static void Build(Node page)

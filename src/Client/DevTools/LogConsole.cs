@@ -7,13 +7,13 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>A line of the log, with all that followed it and said the same.</summary>
+/// <summary>An entry of the log, together with equal ones that followed it directly.</summary>
 readonly record struct Log(int id, int count, string timeStamp, string message, string stackTrace, LogKind type)
 {
     public bool IsSameAs(Log other) => (message, stackTrace, type) == (other.message, other.stackTrace, other.type);
 }
 
-/// <summary>Keeps what was logged last, by whatever thread.</summary>
+/// <summary>Keeps the last entries of the log, from all threads.</summary>
 static class LogConsole
 {
     const int MaxLogs = 1000;
@@ -23,20 +23,20 @@ static class LogConsole
     static readonly List<Log> logs = [];
     static int nextId = int.MinValue;
 
-    /// <summary>Rises with each line.</summary>
+    /// <summary>Rises with each entry.</summary>
     public static int Version { get; private set; }
 
     /// <summary>Oldest first.</summary>
     public static IReadOnlyList<Log> Logs => logs;
 
-    /// <summary>Hears each host once.</summary>
+    /// <summary>Begins to collect entries. More calls change nothing.</summary>
     internal static void Listen()
     {
         EngineLog.LineWrittenOnAnyThread -= HandleLogThreaded;
         EngineLog.LineWrittenOnAnyThread += HandleLogThreaded;
     }
 
-    /// <summary>Takes over what was logged since the last call.</summary>
+    /// <summary>Takes over all entries since the last call.</summary>
     public static void Update()
     {
         while (queuedLogs.TryDequeue(out var log))
@@ -54,7 +54,7 @@ static class LogConsole
         Version++;
     }
 
-    /// <summary>Writes these lines into a file, and shows its folder or says where it is.</summary>
+    /// <summary>Writes these entries into a file. Opens its folder, or says where it is.</summary>
     public static void Share(IEnumerable<Log> selectedLogs)
     {
         Files.Write(ShareFile, ToText(selectedLogs));
@@ -76,7 +76,7 @@ static class LogConsole
     {
         queuedLogs.Enqueue(new(Interlocked.Increment(ref nextId) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.RemoveRichText(message),
             stackTrace, type));
-        // Nobody may be there to take them over.
+        // The log may not be open, so that nothing takes the entries over.
         if (queuedLogs.Count > MaxLogs) queuedLogs.TryDequeue(out _);
     }
 }

@@ -1,12 +1,14 @@
 namespace Client.DevTools;
 
-/// <summary>The log: whatever one chooses of it, and what lies behind a line.</summary>
+/// <summary>Shows the log. Entries can be filtered and searched, and a tap on one shows where it came from.</summary>
 sealed class LogPage : Component
 {
     public const int Width = 1000;
 
-    /// <summary>Lines that are listed, and letters of each: so many fit beside its time.</summary>
+    /// <summary>Number of entries in the list.</summary>
     const int MaxLines = 200;
+
+    /// <summary>Characters of an entry that fit into a line, beside the time.</summary>
     const int MaxLineLength = 75;
 
     const int ContentWidth = Width - 2 * DebugWidgets.Gap;
@@ -77,6 +79,7 @@ sealed class LogPage : Component
         ]);
     }
 
+    /// <summary>Changes the filter, and shows the result.</summary>
     Action CreateToggle(Action change) => () =>
     {
         change();
@@ -84,7 +87,7 @@ sealed class LogPage : Component
         RebuildToolbar();
     };
 
-    /// <summary>Stays at the end while lines arrive, unless one has scrolled away from there.</summary>
+    /// <summary>Shows the end of the log, unless the developer has scrolled away from there.</summary>
     void RebuildLines()
     {
         var scroll = lineList.Get<ScrollView>()!;

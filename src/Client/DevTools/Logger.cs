@@ -1,6 +1,6 @@
 namespace Client.DevTools;
 
-/// <summary>What developers can type under the log. The log answers.</summary>
+/// <summary>Commands that developers can type below the log.</summary>
 static class Logger
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(Logger));
@@ -20,7 +20,7 @@ static class Logger
 
     public static void AddCommand(Command command) => commands[command.name] = command;
 
-    /// <returns>The answer, which is also logged. Empty when nothing was typed.</returns>
+    /// <returns>The answer, which is also logged. Empty if nothing was typed.</returns>
     public static string HandleCommand(string text)
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

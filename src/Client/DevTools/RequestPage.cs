@@ -4,15 +4,17 @@ using Records;
 
 namespace Client.DevTools;
 
-/// <summary>What servers were asked last, and how long each request waited, was under way and took in all.</summary>
+/// <summary>
+/// Shows the last requests to the server. For each, it says how long it waited, how long the answer took, and the sum of both.
+/// </summary>
 static class RequestPage
 {
-    /// <summary>So many of each kind.</summary>
+    /// <summary>Number of requests that are kept of each kind.</summary>
     const int MaxPerKind = 10;
 
     static readonly string[] kinds = ["AUTH", "SESSION", "SYSTEM"];
 
-    /// <summary>The moments are Unix milliseconds, 0 as long as it has not come to that.</summary>
+    /// <summary>Times are Unix milliseconds; 0 for what has not happened yet.</summary>
     sealed class TrackedRequest(IRecord record, long createdTime)
     {
         readonly string route = NetworkRequest.ForRecord(record).Route;
@@ -76,7 +78,7 @@ static class RequestPage
         return request;
     }
 
-    /// <summary>What the session asks by itself is new here.</summary>
+    /// <summary>Requests that the session sends by itself are added here.</summary>
     static void UpdateRequest(IRecord record, RequestState state)
     {
         var request = requests.Find(other => other.Record == record) ?? Add(record);

@@ -6,14 +6,14 @@ using Client.Widgets;
 
 namespace Client.DevTools;
 
-/// <summary>The servers that the game knows, and a form for another one. A session begins with the chosen one.</summary>
+/// <summary>Lists the known servers, and has a form for another one. The next session uses the chosen one.</summary>
 static class ServerPage
 {
     const int Width = 408;
     const int HalfWidth = Width / 2;
     const int MaxPort = 65_535;
 
-    /// <summary>By what means the next session speaks.</summary>
+    /// <summary>The network modules that the next session uses. A tap changes to the next one.</summary>
     static (string Purpose, NetworkChoose Choice)[] Choices =>
     [
         ("sign-in", ServerSession.AuthNetwork), ("gameplay", ServerSession.SessionNetwork), ("session", ServerSession.SystemNetwork),
@@ -77,7 +77,7 @@ static class ServerPage
         }
     }
 
-    /// <summary>Talks to somebody on this machine by the chosen means.</summary>
+    /// <summary>Sends a message to a server on this machine and back, with the chosen network module.</summary>
     static IEnumerator TestConnection()
     {
         const float TimeoutSeconds = 5;

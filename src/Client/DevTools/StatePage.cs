@@ -4,7 +4,7 @@ using Client.World;
 
 namespace Client.DevTools;
 
-/// <summary>What the program does just now.</summary>
+/// <summary>Shows the present state of the game: frame time, clock, touches and loading times.</summary>
 static class StatePage
 {
     public static void Build(Node page)

@@ -1,6 +1,6 @@
 namespace Client.DevTools;
 
-/// <summary>Logs two facts of a save.</summary>
+/// <summary>Logs two facts about a save.</summary>
 sealed class Test(AllGameData gameData, AllPlayerState playerState, string userId = "") : SessionHandler(gameData, playerState, userId)
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(Test));

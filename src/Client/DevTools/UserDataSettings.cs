@@ -3,12 +3,13 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.DevTools;
 
-/// <summary>Accounts for trying the game as somebody else, each under a name.</summary>
+/// <summary>Accounts with which developers can play as somebody else. Each has a name.</summary>
 static partial class UserDataSettings
 {
     public static IEnumerable<string> Users => LocalDataSaver.GetUsers();
 
-    /// <summary>Keeps an account. Returns what is wrong with it, or nothing.</summary>
+    /// <summary>Saves an account.</summary>
+    /// <returns>What is wrong with it, or an empty text.</returns>
     public static string Create(string name, string userId, string accessCode)
     {
         (string Name, string Text, Regex Pattern)[] fields =
@@ -17,13 +18,13 @@ static partial class UserDataSettings
             return $"{emptyField} can't be empty";
         if (Array.Find(fields, field => !field.Pattern.IsMatch(field.Text)) is { Name: { } invalidField })
             return $"{invalidField} have unexpected symbols";
-        // Most systems take "Anna" and "anna" for one file.
+        // Most systems treat "Anna" and "anna" as the same file.
         if (Users.Contains(name, StringComparer.OrdinalIgnoreCase)) return "File with same name exist";
         LocalDataSaver.SaveUser(new AuthSignupResponseDto().setId(userId).setAccessCode(accessCode), name);
         return "";
     }
 
-    /// <summary>Goes on as this user.</summary>
+    /// <summary>Restarts the game with this account.</summary>
     public static void Select(AuthSignupResponseDto profile)
     {
         LocalDataSaver.SaveUser(profile);
@@ -35,11 +36,11 @@ static partial class UserDataSettings
         AppModel.User is { } currentUser
             && (currentUser.getId(), currentUser.getAccessCode()) == (profile.getId(), profile.getAccessCode());
 
-    /// <summary>What can be part of a file's name.</summary>
+    /// <summary>Characters that can be part of a file's name.</summary>
     [GeneratedRegex(@"^[A-Za-z0-9_-]+\z")]
     private static partial Regex GetNamePattern();
 
-    /// <summary>Servers make these up, and no file is named after them.</summary>
+    /// <summary>Servers create access codes, and no file is named after them.</summary>
     [GeneratedRegex(@"^[\w\-. ]+\z")]
     private static partial Regex GetAccessCodePattern();
 }

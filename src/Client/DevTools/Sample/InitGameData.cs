@@ -1,8 +1,6 @@
 namespace Client.DevTools;
 
-/// <summary>
-/// A small configuration, to see on one page what one consists of. It is only looked at: the game needs the packaged one.
-/// </summary>
+/// <summary>A small configuration that shows what one consists of. The game itself cannot run with it.</summary>
 sealed partial class InitGameData
 {
     static readonly string[] plotMaterials = ["material_expansion_axe", "material_expansion_showel", "material_expansion_saw"];

@@ -1,6 +1,6 @@
 namespace Client.DevTools;
 
-/// <summary>The zoo of a player at level 26 who has four shops, a full barn and much money.</summary>
+/// <summary>The zoo of a player at level 26, with four shops, a full barn and much money.</summary>
 sealed class InitPlayerState
 {
     const int MoneyAmount = 120_000;

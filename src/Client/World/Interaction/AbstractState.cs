@@ -1,45 +1,48 @@
 namespace Client.World;
 
-/// <summary>What gestures mean just now. One state holds at a time.</summary>
+/// <summary>Decides what gestures do in the zoo. One state is active at a time.</summary>
 public abstract class AbstractState
 {
-    /// <summary>Lies over the zoo as long as this state holds, and no place covers it.</summary>
+    /// <summary>The screen that lies over the zoo in this state. It is hidden while a page is open.</summary>
     public virtual GameScenes? Menu => null;
 
-    /// <summary>What the player is and has stays in sight.</summary>
+    /// <summary>True if the header with level and money stays visible.</summary>
     public virtual bool ShowsHeader => true;
 
-    /// <summary>
-    /// Does what a thing of the zoo is for, if this state lets the player. Its sign over the roof and a tap on it come here.
-    /// </summary>
+    /// <summary>Does what a tap on an object is for, as far as this state allows it. Taps on signs come here, too.</summary>
+    /// <param name="element">Null for a tap on bare ground.</param>
     public virtual void Activate(GridElement? element) { }
 
     public virtual void OnTap() { }
     public virtual void OnDrag() { }
 
-    /// <param name="notches">Positive when the fingers spread or the wheel turns forward.</param>
+    /// <summary>The fingers move apart or together, or the mouse wheel turns.</summary>
+    /// <param name="notches">Positive when the fingers move apart or the wheel turns forward.</param>
     public virtual void OnPinch(float notches) { }
 
-    /// <summary>A second finger came down.</summary>
+    /// <summary>A second finger touches the screen.</summary>
     public virtual void OnMultiTouch() { }
 
-    /// <summary>The mouse rests or moves, with no button down.</summary>
+    /// <summary>Called in each frame without a touch or a pressed mouse button.</summary>
     public virtual void OnHover() { }
 
     public virtual void OnTouchDown() { }
 
-    /// <param name="seconds">So long the finger has rested.</param>
+    /// <summary>Called in each frame while the finger stays where it is.</summary>
+    /// <param name="seconds">Time since the touch began.</param>
     public virtual void OnTouchHold(float seconds) { }
 
     public virtual void OnTouchUp() { }
     public virtual void OnStateEnter() { }
     public virtual void OnStateExit() { }
 
-    /// <summary>The player wants out.</summary>
+    /// <summary>The player wants to leave this state, or to undo what is not saved.</summary>
     public virtual void Cancel() { }
 
-    /// <summary>The player says yes to what he has begun.</summary>
+    /// <summary>The player confirms what was begun in this state.</summary>
     public virtual void Accept() { }
 }
 
+/// <summary>Another state is active.</summary>
+/// <param name="exitState">Null at the start of the game.</param>
 public sealed record OnStateChangedEventMessage(AbstractState? exitState, AbstractState enterState) : EventMessage;

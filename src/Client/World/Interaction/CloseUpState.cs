@@ -2,17 +2,22 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>The player stands at a home of animals and looks at them one by one. He leaves by its door, or by looking elsewhere.</summary>
+/// <summary>
+/// The camera stands close to a habitat or farm, and the player can tap its animals. The player leaves with a button, or by moving the
+/// view.
+/// </summary>
 public sealed class CloseUpState : AbstractState
 {
-    /// <summary>How far away one stands, for each cell of the home's sides.</summary>
+    /// <summary>Distance of the camera for each cell of the enclosure's width and height.</summary>
     const float DistancePerCell = 6.9f;
 
-    /// <summary>In windows that are narrower than this for their height one stands farther away.</summary>
+    /// <summary>In narrower windows the camera stands farther away. This is the width divided by the height.</summary>
     const float MinAspectRatio = 1.22f;
 
-    /// <summary>Who steps back so many notches at once, or pulls the view so far in a frame, as a part of the window, wants out.</summary>
+    /// <summary>Zooming out by this many notches at once leaves the close-up.</summary>
     const float LeaveNotches = 0.16f;
+
+    /// <summary>Dragging this far in one frame leaves the close-up, as a part of the window's size.</summary>
     const float LeaveDrag = 0.05f;
 
     readonly AnimalsGridElement enclosure;
@@ -32,10 +37,10 @@ public sealed class CloseUpState : AbstractState
         var camera = CameraController.I;
         (oldTarget, oldDistance) = camera.Destination;
         (CameraController.DragEnabled, CameraController.PinchEnabled) = (false, false);
-        // Narrow windows would cut the sign beside it.
+        // In a narrow window, the sign beside the enclosure would be cut off.
         var distance =
             (enclosure.Width + enclosure.Height) * DistancePerCell * Math.Max(1, MinAspectRatio * Display.Height / Display.Width);
-        // The tray below takes some of the room.
+        // Moved a little, because the toolbar covers the lower part.
         camera.GlideTo(enclosure.RealCenter + new Vector3(1, 0, -1) * distance * 0.06f, distance);
         enclosure.IsInCloseUp = true;
         if (enclosure.Animals.Count > 0) enclosure.Animals[0].PlayGreeting();
@@ -58,7 +63,7 @@ public sealed class CloseUpState : AbstractState
         else if (WorldPicking.FindUnderPointer<GridElement>() is var other && other != enclosure) LeaveFor(other as AnimalsGridElement);
     }
 
-    /// <summary>To the neighbours, or back into the zoo.</summary>
+    /// <summary>Leaves the close-up, and goes to another enclosure if the player has tapped one.</summary>
     void LeaveFor(AnimalsGridElement? next)
     {
         Cancel();

@@ -3,28 +3,34 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>Something new looks for its place. It is paid for when it is put down.</summary>
+/// <summary>The player chooses a position for a new building, and pays when it is put down.</summary>
 public sealed class CreateBuildingState : BuildingSelectedState
 {
-    /// <summary>So many cells away a free place is looked for.</summary>
+    /// <summary>How many cells away from the middle of the view a position is searched first.</summary>
     const int MaxSearchRadius = 12;
 
-    /// <summary>So many cells away a handy one is preferred.</summary>
+    /// <summary>How many cells away a convenient position is preferred to the nearest one.</summary>
     const int ConvenientRadius = 6;
 
+    /// <summary>Reaches every cell.</summary>
     const int WholeGridRadius = Grid.rowEnd - Grid.rowStart;
 
-    /// <summary>Seconds in which nobody has seen yet where the next one would stand. A second tap was meant for the first.</summary>
+    /// <summary>
+    /// For this many seconds after a building was put down, taps do not put down the next one. They still belong to the first building.
+    /// </summary>
     const float AcceptDelay = 0.5f;
 
-    /// <summary>How far away the camera stands at least, for each cell of its longer side.</summary>
+    /// <summary>The camera stands at least this far away for each cell of the building's longer side.</summary>
     const float CameraDistancePerCell = 13;
 
+    /// <summary>From this time on the building can be put down.</summary>
     double acceptTime;
 
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
-    /// <summary>Decorations go on as long as the player likes, fields as long as he can have another one.</summary>
+    /// <summary>
+    /// False for decorations, and for fields as long as the player can have another one: then the next one follows at once.
+    /// </summary>
     bool PlacesOnlyOne => Element switch
     {
         DecorationGridElement => false,
@@ -33,10 +39,10 @@ public sealed class CreateBuildingState : BuildingSelectedState
         _ => true,
     };
 
-    /// <summary>One stands, and the next one looks for its place.</summary>
+    /// <summary>A building has been placed, and the player can choose a position for the next one.</summary>
     public event Action? NextStarted;
 
-    /// <summary>One looks at the price, and at what one has.</summary>
+    /// <summary>The player needs to compare the price with the money.</summary>
     public override bool ShowsHeader => true;
 
     public static new CreateBuildingState Create(BuildingGridElement preview) => new(preview);
@@ -72,10 +78,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
 
     protected override void PickUpElement() { }
 
-    /// <summary>Nobody paid for it: it is gone.</summary>
+    /// <summary>The building is not paid, so it is removed.</summary>
     protected override void RevertPlacement() => Element.Node.Destroy();
 
-    /// <param name="isLast">The next one would have to be paid.</param>
+    /// <summary>Goes on with the next building, or leaves the state.</summary>
+    /// <param name="isLast">True if the storage is empty, so that the next one would have to be paid.</param>
     void OnPlaced(bool isPlaced, bool isLast = false)
     {
         if (!isPlaced) return;
@@ -92,7 +99,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         }
     }
 
-    /// <summary>Fields go beside other fields.</summary>
+    /// <summary>Moves the building to a free position near a point, and the camera with it. New fields go next to other fields.</summary>
     void MoveToFreePosition(Vector3 position)
     {
         var fieldPositions = Element is FieldGridElement
@@ -109,14 +116,14 @@ public sealed class CreateBuildingState : BuildingSelectedState
             if (!canMovePlants) Element.MoveToWorldPos(position);
             Toast.Show(canMovePlants ? "UI/World/Lift" : "UI/World/NoRoom");
         }
-        // The furrows of neighbours cross.
+        // The furrows of neighboring fields run in different directions.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
-        // Who has just looked at something small sees a large thing whole, with the ground around it.
+        // The player has perhaps just looked at something small. A large building needs a larger view.
         var minDistance = CameraDistancePerCell * Math.Max(Element.Width, Element.Height);
         CameraController.I.GlideTo(Element.RealCenter, Math.Max(CameraController.I.Destination.Distance, minDistance));
     }
 
-    /// <summary>There is room to turn it, and no house hides it.</summary>
+    /// <summary>True if the building fits there, could be turned, and is not hidden behind other buildings.</summary>
     bool IsConvenient(int row, int col) =>
         Element.CanBePutDown(row, col) && Element.HasRoomToTurn(row, col)
         && !WorldPicking.IsBehindObjects(Grid.GetCenter(Element.GetFootprintAt(row, col, Element.Angle)));

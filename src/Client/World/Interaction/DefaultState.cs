@@ -2,14 +2,19 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>Looking around. A tap does what a thing is for; holding a building lifts it.</summary>
+/// <summary>The player looks around in the own zoo. A tap activates an object, and a long press lifts a building.</summary>
 public class DefaultState : AbstractState
 {
-    /// <summary>Seconds until a mark begins to grow over a held building, and until it is lifted.</summary>
+    /// <summary>After this time, a bar appears over the building that the player holds.</summary>
     const float LiftBarDelay = 0.25f;
+
+    /// <summary>After this time the bar is full, and the building is lifted.</summary>
     const float LiftDelay = 0.75f;
 
+    /// <summary>The objects that the player touches now, has activated last, and has under the mouse.</summary>
     GridElement? touchedElement, activatedElement, highlightedElement;
+
+    /// <summary>The pointer and the view of the last search for an object under the mouse.</summary>
     (Vector2, Vector3, float) lastHover;
     ScalableTooltipObject? liftBar;
 
@@ -24,7 +29,7 @@ public class DefaultState : AbstractState
         if (activatedElement.Exists()) activatedElement!.HideInfo();
     }
 
-    /// <summary>A house under the mouse lights up: it would answer.</summary>
+    /// <summary>Highlights the building under the mouse, to show that it can be tapped.</summary>
     public override void OnHover()
     {
         var camera = CameraController.I;
@@ -39,16 +44,16 @@ public class DefaultState : AbstractState
         touchedElement = WorldPicking.FindUnderPointer<GridElement>();
     }
 
-    /// <summary>The second half of a double click would put away what the first one has shown.</summary>
+    /// <summary>The second tap of a double click would hide the information that the first one has shown.</summary>
     public override void OnTap()
     {
         var element = WorldPicking.FindUnderPointer<GridElement>();
         if (!DoubleClickGuard.IsDoubleClick || element == null || element != activatedElement) Activate(element);
-        // It looks like the forest that the player can clear.
+        // This forest looks as if the player could clear it.
         if (element == null && PermanentForest.IsAt(WorldPicking.GroundUnderPointer)) Toast.Show("UI/World/Forest");
     }
 
-    /// <summary>Does what a thing is for. What another one tells of itself is put away.</summary>
+    /// <summary>Activates an object, and hides the information about the one before.</summary>
     public override void Activate(GridElement? element)
     {
         if (activatedElement != element && activatedElement.Exists()) activatedElement!.HideInfo();
@@ -88,6 +93,7 @@ public class DefaultState : AbstractState
         Input.ShowsHandCursor = highlightedElement != null;
     }
 
+    /// <summary>The player does not want to lift the building after all.</summary>
     void CancelLift()
     {
         if (liftBar.Exists()) liftBar!.Node.Destroy();

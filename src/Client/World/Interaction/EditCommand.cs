@@ -1,6 +1,7 @@
 namespace Client.World;
 
-/// <summary>A button of the tray below something that is being placed.</summary>
+/// <summary>A button of the toolbar below a building that is being placed.</summary>
+/// <param name="Name">Key of the widget, and part of its term.</param>
 public sealed record EditCommand(string Name, Picture Picture, UiColor Color, Action<BuildingSelectedState> Execute)
 {
     public static readonly EditCommand

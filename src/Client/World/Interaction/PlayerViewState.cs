@@ -1,8 +1,8 @@
 namespace Client.World;
 
 /// <summary>
-/// Looking around in somebody else's zoo. Of all houses only a friend's rescue center opens, and where a present lies; the entertainer
-/// deals with guests, too.
+/// The player looks around in another player's zoo. Only the rescue center can be opened there, and buildings that hide a present. The
+/// entertainer also makes offers to visiting players.
 /// </summary>
 public sealed class PlayerViewState : AbstractState
 {

@@ -2,7 +2,7 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>Holds the state that answers gestures, and changes it.</summary>
+/// <summary>Holds the active state, which handles all gestures in the zoo.</summary>
 public sealed class StatesController : Component
 {
     public static StatesController I { get; private set; } = null!;
@@ -25,7 +25,7 @@ public sealed class StatesController : Component
         EventUtils.Send(new OnStateChangedEventMessage(oldState, newState));
     }
 
-    /// <summary>Brings the menu of the state that holds, and takes it away while the player is in some place.</summary>
+    /// <summary>Opens the menu of the active state. It is closed while the player is on a page.</summary>
     void UpdateMenu()
     {
         var newMenu = FabricUIController.IsPageOpen ? null : state?.Menu;
@@ -34,7 +34,7 @@ public sealed class StatesController : Component
         shownMenu = newMenu;
     }
 
-    /// <summary>Out of wherever the player is, and into a building.</summary>
+    /// <summary>Closes all screens, moves the camera to a building, and activates it.</summary>
     public void GoTo(BuildingGridElement building)
     {
         FabricUIController.CloseAll();
@@ -43,6 +43,6 @@ public sealed class StatesController : Component
         state!.Activate(building);
     }
 
-    /// <summary>Back to looking around: in the own zoo, or in that of a friend.</summary>
+    /// <summary>Lets the player look around, in the own zoo or in another one.</summary>
     public void EnableDefaultState() => SetState(AppModel.isOtherPlayer ? new PlayerViewState() : new DefaultState());
 }

@@ -2,25 +2,31 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>Turns what fingers and mouse do into gestures, and hands them to the state that holds.</summary>
+/// <summary>Turns touches and mouse input into gestures, for the active state.</summary>
 [Order(-5)]
 public sealed class TouchController : Component
 {
     const float MaxTapSeconds = 0.5f;
 
-    /// <summary>From here on a touch is a drag, as a part of the window's height.</summary>
+    /// <summary>A touch that moves farther than this is a drag. As a part of the window's height.</summary>
     const float DragThreshold = 0.012f;
 
+    /// <summary>Moving two fingers apart by this much zooms like one notch of the mouse wheel.</summary>
     const float PixelsPerNotch = 60;
 
     float heldSeconds;
     Vector2 startPosition, lastPosition;
     float fingerDistance;
+
+    /// <summary>
+    /// Whether the touch began on the UI or on a sign; whether it has become a drag; whether there were several fingers; and whether there
+    /// is a touch to follow at all.
+    /// </summary>
     bool startedOnUi, startedOnSign, hasDragged, isMultiTouch, isTracking;
 
     static AbstractState? State => StatesController.I.state;
 
-    /// <summary>How far the finger has come since it touched down.</summary>
+    /// <summary>How far the finger has moved since the touch began, in pixels.</summary>
     public static Vector2 DragOffset { get; private set; }
 
     protected override void OnUpdate()
@@ -49,9 +55,9 @@ public sealed class TouchController : Component
     void BeginTouch(Vector2 position)
     {
         var hit = Ui.FindNodeAt(position);
-        // Screens have asked already, and signs may be tapped as fast as one can.
+        // Screens have their own guard against double clicks, and signs may be tapped as fast as the player likes.
         if (hit != null && hit.GetInParents<MenuAnimator>() == null) DoubleClickGuard.ShouldIgnore(hit, position);
-        // What floats over the zoo goes with it.
+        // A drag that begins on a sign scrolls the map.
         (startedOnUi, startedOnSign) = (hit != null, hit?.GetInParents<ScalableTooltipObject>() != null);
         isTracking = true;
         hasDragged = isMultiTouch = false;
@@ -76,7 +82,7 @@ public sealed class TouchController : Component
         if (!hasDragged && !startedOnUi) State?.OnTouchHold(heldSeconds);
     }
 
-    /// <summary>Two fingers carry the ground and change how near it is.</summary>
+    /// <summary>Two fingers scroll the map and zoom.</summary>
     void MoveFingers(IReadOnlyList<Touch> touches, Vector2 position)
     {
         if (startedOnUi) return;
@@ -94,7 +100,7 @@ public sealed class TouchController : Component
     void EndTouch()
     {
         isTracking = false;
-        if (isMultiTouch) CameraController.I.StopScroll(); // who has zoomed does not throw
+        if (isMultiTouch) CameraController.I.StopScroll(); // no scrolling after a zoom
         if (startedOnUi) return;
         if (!hasDragged && heldSeconds < MaxTapSeconds
             && !DoubleClickGuard.ShouldIgnore(WorldPicking.FindAt<GridElement>(lastPosition)?.Node, lastPosition, inZoo: true,

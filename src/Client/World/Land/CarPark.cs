@@ -1,32 +1,36 @@
 namespace Client.World;
 
-/// <summary>Bays along the street with the workshop's hut before them, and the footpath behind them that leads to the gate.</summary>
+/// <summary>
+/// The parking bays along the street, the workshop's hut in front of them, and the footpath behind them that leads to the gate.
+/// </summary>
 public sealed class CarPark : Component
 {
-    /// <summary>Two more than cars that wait at once: eight of guests, two of farmers and the entertainer's.</summary>
+    /// <summary>Two more than there are cars at once: eight of visitors, two of farmers and one of the entertainer.</summary>
     const int BayCount = 13;
 
-    /// <summary>The rows of the grid in which the bays begin, and between which the beds lie.</summary>
+    /// <summary>Row of the grid with the first bay.</summary>
     const int FirstRow = 2;
+
+    /// <summary>Row of the grid with the last bay.</summary>
     const int LastRow = FirstRow + BayCount - 1;
 
     const float MiddleX = 11.65f;
     const float Elevation = 0.04f;
 
-    /// <summary>Where one walks on the footpath: clear of the gate's posts.</summary>
+    /// <summary>Visitors walk along this x on the footpath, clear of the gate's posts.</summary>
     public const float FootpathX = 5.6f;
 
     /// <summary>
-    /// Where the entertainer's bay lies along the street: near the gate, where nobody misses it. The one before it stays free, or the hut
-    /// would hide half of his car.
+    /// Position of the entertainer's bay along the street. It is near the gate, where the player notices him. The bay before it stays free,
+    /// because the hut would hide half of his car.
     /// </summary>
     public const float EntertainerBay = (FirstRow + 1) * Grid.CellSize;
 
-    /// <summary>Where each of the others lies.</summary>
+    /// <summary>Positions of the other bays along the street.</summary>
     public static IReadOnlyList<float> BayPositions { get; } =
         [.. Enumerable.Range(FirstRow + 2, BayCount - 2).Select(row => row * Grid.CellSize)];
 
-    /// <summary>Some bays are for guests who drive in forwards; into the others they back.</summary>
+    /// <summary>True if visitors' cars drive into this bay forwards. They back into the others.</summary>
     public static bool IsNoseFirst(float? bayPosition) => bayPosition / Grid.CellSize % 3 == 0;
 
     readonly Material pavingMaterial = new() { Queue = 2450 };
@@ -41,11 +45,11 @@ public sealed class CarPark : Component
         AddModel("Parking_Bed", (LastRow + 1) * Grid.CellSize);
     }
 
-    /// <summary>The ground on which one walks outside of the gate.</summary>
+    /// <summary>Height of the ground outside of the gate.</summary>
     public static float GetGroundHeight(Vector3 position) =>
         position.X < Grid.CellSize * 1.5f || position.Z < Grid.CellSize / 2 ? Sizes.PavingHeight : Elevation;
 
-    /// <summary>From the zoo's first road along the bays, and on to the street.</summary>
+    /// <summary>The footpath leads from the zoo's first path along the bays, and to the street.</summary>
     static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= LastRow;
 
     void AddFootpathTile(int row, int col)

@@ -1,16 +1,17 @@
 namespace Client.World;
 
-/// <summary>Groves at free places, so that no piece of forest looks like another.</summary>
+/// <summary>Places groups of trees at random, so that no two pieces of forest look the same.</summary>
 static class Forest
 {
-    /// <summary>How far groves stand apart, more or less: four on a plot.</summary>
+    /// <summary>Average distance between groves. A plot has four of them and one in the center.</summary>
     public const float GroveSpacing = 12.5f;
 
-    /// <summary>Trees of any kind, in a wood that nobody clears.</summary>
+    /// <summary>Shows a random grove of the forest around the zoo.</summary>
     public static void ShowRandomGrove(Node grove, Rng random) => ShowModel(ChooseGrove(random), grove, random.Float(1, 1.5f), random);
 
-    /// <summary>A plot: in its midst stands what tells it from others.</summary>
-    /// <param name="suffix">Of the models' names, while it is cleared.</param>
+    /// <summary>Plants the groves of a plot. The same plot always looks the same.</summary>
+    /// <param name="centerModel">The model in the center, by which the player recognizes the plot.</param>
+    /// <param name="suffix">Ending of the models' names, for plots that are being cleared.</param>
     public static void PlantPlot(Node plot, string centerModel, string suffix = "")
     {
         const float MaxCenterOffset = 1.5f;
@@ -30,7 +31,7 @@ static class Forest
         }
     }
 
-    /// <summary>Round and coloured trees are rare, and boulders still more.</summary>
+    /// <summary>Chooses a random grove. Round and colored trees are rare, and so are boulders.</summary>
     static string ChooseGrove(Rng random)
     {
         const int CommonKinds = 6;
@@ -38,7 +39,7 @@ static class Forest
         return $"Grove_{(random.Range(0, 7) > 0 ? random.Range(0, CommonKinds) : random.Range(CommonKinds, KindCount)) + 1:00}";
     }
 
-    /// <summary>When left becomes right for who looks at the zoo, the same trees make another grove.</summary>
+    /// <summary>Shows a model. Half of them are mirrored, so that the same trees look like another grove.</summary>
     public static void ShowModel(string model, Node node, float scale, Rng random)
     {
         node.LocalScale = new(scale);

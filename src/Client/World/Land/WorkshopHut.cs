@@ -2,14 +2,14 @@ using Client.Widgets;
 
 namespace Client.World;
 
-/// <summary>Stands beside the gate and leads into the workshop.</summary>
+/// <summary>The hut beside the gate. A tap opens the workshop.</summary>
 public sealed class WorkshopHut : GridElement
 {
     const int BubbleWidth = 190;
 
     Node? nameBubble;
 
-    /// <summary>Who points at it reads what it is.</summary>
+    /// <summary>While the mouse is over it, a bubble shows its name.</summary>
     public override bool IsHighlighted
     {
         set

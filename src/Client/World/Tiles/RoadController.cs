@@ -11,7 +11,7 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
 
     protected override void OnCreated() => I = this;
 
-    /// <summary>To the gate.</summary>
+    /// <summary>The first path of the zoo leads on through the gate.</summary>
     protected override bool HasOuterNeighbor(int row, int col) => (row, col) == (0, -1);
 
     protected override void Listen() =>
@@ -19,7 +19,7 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
 
     protected override void ShowTile(Node cell, string pattern, int kind, VisualType type)
     {
-        // Its model begins in the corner of the cell.
+        // The origin of the model is a corner of the cell.
         var view = new Node(pattern, cell) { LocalPosition = new(-Grid.CellSize / 2, Elevation, -Grid.CellSize / 2) };
         Models.Find(pattern)!.AttachTo(view);
         view.Get<MeshView>()!.SharedMaterial = GetTinted(Models.Find(Pictures.GetRoadViewId(kind))!.Material!, type);

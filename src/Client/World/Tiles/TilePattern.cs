@@ -1,16 +1,17 @@
 namespace Client.World;
 
-/// <summary>The shape of a tile among its neighbours, by the name of its model.</summary>
+/// <summary>Finds the model that connects a tile with its neighbors.</summary>
 public static class TilePattern
 {
     /// <summary>
-    /// The side cells and the corners behind them, clockwise: row and column from the tile. Side i lies between the corners i and i + 1.
+    /// The neighboring cells at the sides and corners, clockwise, as row and column from the tile. Side i lies between corners i and i + 1.
     /// </summary>
     static readonly (string Name, int Row, int Col)[]
         sides = [("Top", 0, 1), ("Right", 1, 0), ("Bottom", 0, -1), ("Left", -1, 0)],
         corners = [("TopLeft", -1, 1), ("TopRight", 1, 1), ("BottomRight", 1, -1), ("BottomLeft", -1, -1)];
 
-    /// <param name="hasTile">Whether a tile lies so many rows and columns away.</param>
+    /// <summary>Name of the model.</summary>
+    /// <param name="hasTile">Tells whether there is a tile at a distance of so many rows and columns.</param>
     public static string GetName(Func<int, int, bool> hasTile)
     {
         var sideTiles = Array.ConvertAll(sides, neighbor => hasTile(neighbor.Row, neighbor.Col));

@@ -1,15 +1,17 @@
 namespace Client.World;
 
-/// <summary>How a tile is coloured while the player draws.</summary>
+/// <summary>The color of a tile: saved, drawn or erased.</summary>
 public enum VisualType { Default, Green, Red }
 
-/// <summary>What lies cell by cell on the ground. Roads and walls differ in their models only.</summary>
-/// <param name="firstKind">The kind that the player draws with at first.</param>
+/// <summary>
+/// Shows the tiles on the ground, the saved ones and those that the player is drawing. Paths and fences differ only in their models.
+/// </summary>
+/// <param name="firstKind">The kind with which the player begins to draw.</param>
 public abstract class TilesController(int firstKind) : MessageListener
 {
     sealed record Tile(int Type, int InstanceId, bool IsStatic);
 
-    // Bright, so that bricks stay bricks.
+    // Drawn tiles are bright, so that the player still recognizes their material.
     const float DrawnBrightness = 1.25f;
 
     static readonly Color drawnTint = "F0FFD0";
@@ -19,31 +21,35 @@ public abstract class TilesController(int firstKind) : MessageListener
     readonly Dictionary<int, Node> views = [];
     readonly Dictionary<(Material, VisualType), Material> materials = [];
 
-    // What the player has drawn, with its kind, and rubbed out. Nothing of it is saved yet.
+    // What the player has drawn and erased, but not saved: the kind by cell index, and cell indexes.
     readonly Dictionary<int, int> drawn = [];
     readonly HashSet<int> erased = [];
 
-    /// <summary>The kind that the player draws with.</summary>
+    /// <summary>The kind of tile that the player draws.</summary>
     public int TileType { get; set; } = firstKind;
 
     public IReadOnlyDictionary<int, int> Drawn => drawn;
     public IReadOnlySet<int> Erased => erased;
 
-    /// <summary>The player is drawing here.</summary>
+    /// <summary>True while the player draws or erases tiles of this controller.</summary>
     public virtual bool IsEditing { get; set; }
 
-    /// <summary>Called after tiles have come or gone for good.</summary>
+    /// <summary>Raised after saved tiles have been added or removed.</summary>
     public event Action? Changed;
 
     public bool HasSavedTile(int index) => savedTiles.ContainsKey(index);
+
+    /// <summary>True for tiles that cannot be removed.</summary>
     public bool IsStatic(int index) => savedTiles.TryGetValue(index, out var tile) && tile.IsStatic;
+
+    /// <summary>Id of a saved tile; −1 if there is none.</summary>
     public int GetInstanceId(int index) => savedTiles.TryGetValue(index, out var tile) ? tile.InstanceId : -1;
 
-    /// <summary>What one sees there; 0 for nothing.</summary>
+    /// <summary>The kind of tile that the player sees; 0 for none.</summary>
     public int GetVisibleKind(int index) => drawn.TryGetValue(index, out var kind) ? kind
         : savedTiles.TryGetValue(index, out var tile) ? tile.Type : 0;
 
-    /// <summary>Takes over what the save has.</summary>
+    /// <summary>Shows the tiles of the save.</summary>
     protected void ShowSaved<T>(IEnumerable<T> saved, Func<T, int> typeOf, Func<T, int> idOf) where T : GridObjectPlayerState
     {
         var newTiles = saved.GroupBy(tile => Grid.IndexOf(tile.getPosX(), tile.getPosY()))
@@ -61,7 +67,8 @@ public abstract class TilesController(int firstKind) : MessageListener
         if (changed.Count > 0) Changed?.Invoke();
     }
 
-    /// <summary>Shows a tile of this kind as drawn, unless such a one lies there; without a kind, what lies there.</summary>
+    /// <summary>Shows a drawn tile.</summary>
+    /// <param name="kind">Null to show the saved tile again, or none.</param>
     public void SetDrawn(int index, int? kind)
     {
         if (kind is { } drawnKind && savedTiles.GetValueOrDefault(index)?.Type != drawnKind) drawn[index] = drawnKind;
@@ -69,13 +76,13 @@ public abstract class TilesController(int firstKind) : MessageListener
         Rebuild([index]);
     }
 
-    /// <summary>Shows a tile as rubbed out.</summary>
+    /// <summary>Shows a saved tile as erased, or as it is.</summary>
     public void SetErased(int index, bool isErased)
     {
         if (isErased ? erased.Add(index) : erased.Remove(index)) Rebuild([index]);
     }
 
-    /// <summary>Shows what is saved, and nothing that was only drawn.</summary>
+    /// <summary>Forgets everything that was drawn or erased and not saved.</summary>
     public void DiscardChanges() => DiscardChanges([]);
 
     void DiscardChanges(IEnumerable<int> changed)
@@ -86,17 +93,19 @@ public abstract class TilesController(int firstKind) : MessageListener
         Rebuild(all);
     }
 
-    /// <summary>Shows a tile of this shape. The turn of its model is part of the name.</summary>
+    /// <summary>Creates the model of a tile.</summary>
+    /// <param name="pattern">The name from <see cref="TilePattern"/>. It also says how the tile is turned.</param>
     protected abstract void ShowTile(Node cell, string pattern, int kind, VisualType type);
 
-    /// <summary>It goes on where the grid ends.</summary>
+    /// <summary>True if a tile connects to something outside of the grid at this position.</summary>
     protected virtual bool HasOuterNeighbor(int row, int col) => false;
 
+    /// <summary>True if the cell has a saved or a drawn tile.</summary>
     bool HasVisibleTile(int index) => savedTiles.ContainsKey(index) || drawn.ContainsKey(index);
 
     protected void RebuildAll() => Rebuild([.. views.Keys]);
 
-    /// <summary>Makes these tiles anew, and all around them, whose shape they change.</summary>
+    /// <summary>Creates these tiles again, and the tiles around them, since their shape may change.</summary>
     void Rebuild(IEnumerable<int> changed)
     {
         foreach (var index in changed.SelectMany(GetCellsAround).Distinct())
@@ -118,6 +127,7 @@ public abstract class TilesController(int firstKind) : MessageListener
         }
     }
 
+    /// <summary>The cell itself and its neighbors at sides and corners.</summary>
     internal static IEnumerable<int> GetCellsAround(int index)
     {
         var (row, col) = Grid.GridIndexToPos(index);
@@ -126,7 +136,7 @@ public abstract class TilesController(int firstKind) : MessageListener
                 if (Grid.IndexOf(row + i, col + j) is >= 0 and var neighbor) yield return neighbor;
     }
 
-    /// <summary>One for all tiles that look alike.</summary>
+    /// <summary>The material for a tile in this color. All tiles that look the same share it.</summary>
     protected Material GetTinted(Material plain, VisualType type)
     {
         if (type == VisualType.Default) return plain;

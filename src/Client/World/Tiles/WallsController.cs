@@ -2,14 +2,15 @@ using Client.Catalogues;
 
 namespace Client.World;
 
-/// <summary>Fences, walls and hedges. They stand; nobody walks on them.</summary>
+/// <summary>Fences, walls and hedges.</summary>
 public sealed class WallsController() : TilesController(firstKind: TileBrush.FirstWall)
 {
-    /// <summary>Which piece a shape takes, and how far it is turned for each way in its name.</summary>
+    /// <summary>The part of a wall's model name for each tile pattern. The first row that matches counts.</summary>
     static readonly (string Shape, string Piece)[] piecesByShape =
         [("RoadTriangle", "Side"), ("RoadTurn", "Corner"), ("RoadCorner", "Corner"), ("RoadCross", "Cross"), ("RoadCenter", "Cross"),
             ("Road4Way", "Cross")];
 
+    /// <summary>Rotation for each ending of a pattern's name.</summary>
     static readonly (string Ending, int Heading)[] headingsByEnding =
         [("TopLeft", 0), ("TopRight", 90), ("BottomRight", 180), ("BottomLeft", 270), ("Vertical", 90), ("Horizontal", 0), ("Top", 90),
             ("Right", 180), ("Bottom", 270), ("Left", 0)];
@@ -22,7 +23,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
 
     public static WallsController I { get; private set; } = null!;
 
-    /// <summary>Under each lies a strip that shows its cell.</summary>
+    /// <summary>While the player draws fences, a strip under each one marks its cells.</summary>
     public override bool IsEditing
     {
         get;
