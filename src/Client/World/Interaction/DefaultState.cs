@@ -11,8 +11,14 @@ public class DefaultState : AbstractState
     /// <summary>After this time the bar is full, and the building is lifted.</summary>
     const float LiftDelay = 0.75f;
 
-    /// <summary>The objects that the player touches now, has activated last, and has under the mouse.</summary>
-    GridElement? touchedElement, activatedElement, highlightedElement;
+    /// <summary>The object under the finger, until the player moves it or lets go.</summary>
+    GridElement? touchedElement;
+
+    /// <summary>The object that the player has activated last.</summary>
+    GridElement? activatedElement;
+
+    /// <summary>The building under the mouse.</summary>
+    GridElement? highlightedElement;
 
     /// <summary>The pointer and the view of the last search for an object under the mouse.</summary>
     (Vector2, Vector3, float) lastHover;

@@ -47,20 +47,24 @@ public sealed class TileDrawingState : AbstractState
 
     readonly TileBrush brush;
 
-    // The cells that were marked since the stroke's last corner. Moving back over them undoes them.
+    /// <summary>The cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>
     readonly List<int> strokeCells = [];
 
-    /// <summary>
-    /// The first and the last cell of the stroke, and the difference between the indexes of its last two cells. That tells its direction; 0
-    /// before it has one.
-    /// </summary>
-    int strokeStart, lastCell, indexStep;
+    int strokeStart;
+    int lastCell;
 
-    /// <summary>
-    /// Whether a stroke is being drawn; whether it marks cells or unmarks them; whether it moves back over itself; and whether the rest of
-    /// this touch does nothing.
-    /// </summary>
-    bool isStroking, isAdding, isGoingBack, isTouchDone;
+    /// <summary>Direction of the stroke: the difference between the indexes of its last two cells. 0 before it has a direction.</summary>
+    int indexStep;
+    bool isStroking;
+
+    /// <summary>False for a stroke that unmarks cells.</summary>
+    bool isAdding;
+
+    /// <summary>True while the stroke moves back over its own cells.</summary>
+    bool isGoingBack;
+
+    /// <summary>True if the rest of this touch does nothing.</summary>
+    bool isTouchDone;
     Node? border;
 
     TileDrawingState(TileBrush brush) => this.brush = brush;

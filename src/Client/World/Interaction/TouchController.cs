@@ -18,11 +18,15 @@ public sealed class TouchController : Component
     Vector2 startPosition, lastPosition;
     float fingerDistance;
 
-    /// <summary>
-    /// Whether the touch began on the UI or on a sign; whether it has become a drag; whether there were several fingers; and whether there
-    /// is a touch to follow at all.
-    /// </summary>
-    bool startedOnUi, startedOnSign, hasDragged, isMultiTouch, isTracking;
+
+    /// <summary>False while the game ignores touches, and until the next one begins.</summary>
+    bool isTracking;
+    bool startedOnUi;
+    bool startedOnSign;
+    bool hasDragged;
+
+    /// <summary>True if there was ever more than one finger during this touch.</summary>
+    bool isMultiTouch;
 
     static AbstractState? State => StatesController.I.state;
 

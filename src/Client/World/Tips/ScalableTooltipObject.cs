@@ -32,8 +32,11 @@ public sealed class ScalableTooltipObject : Component
     Node target = null!;
     Widget widget = null!;
 
-    /// <summary>Its position without regard to other signs, and how far it is moved to avoid them.</summary>
-    Vector3 wantedPosition, avoidance;
+    /// <summary>Its position without regard to other signs.</summary>
+    Vector3 wantedPosition;
+
+    /// <summary>How far it is moved to avoid other signs.</summary>
+    Vector3 avoidance;
 
     /// <summary>Its y without regard to the header. Signs with a smaller value are in front.</summary>
     float wantedY;
