@@ -6,7 +6,7 @@ namespace Client.Tests.DevTools;
 public class SampleTests : ClientTest
 {
     [Fact]
-    public void Configuration_and_zoo_can_be_read_and_the_zoo_be_played()
+    public void The_sample_data_can_be_loaded_and_its_zoo_played()
     {
         var data = InitGameData.I.Init();
         Assert.Equal((12, 25, 99, 79, 10, 7, 350, 14), (data.getAchievements().Count, data.getAnimals().Count, data.getBuildings().Count,
@@ -16,14 +16,15 @@ public class SampleTests : ClientTest
             data.getWorld().getExpansions()[^1] is var last ? (last.getId(), last.getPosX(), last.getPosY()) : default);
         var text = JsonUtils.SerializeJson(data);
         Assert.Equal(text, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllGameData>(text)));
-        var own = InitPlayerState.I.Init().getPrivateState();
-        Assert.Equal(78, own.getGameItems().Count);
+        var privateState = InitPlayerState.I.Init().getPrivateState();
+        Assert.Equal(78, privateState.getGameItems().Count);
         // What is built there has numbers of its own.
         Assert.Equal((1501, 115, 14),
-            (own.getIdGenerator().TakeBuildingId(), own.getIdGenerator().TakeAnimalId(), own.getIdGenerator().TakeRoadId()));
+            (privateState.getIdGenerator().TakeBuildingId(), privateState.getIdGenerator().TakeAnimalId(),
+                privateState.getIdGenerator().TakeRoadId()));
         Jump.To(InitPlayerState.I.Init());
         Jump.StepUntilPlayable(Host);
-        Assert.DoesNotContain(Ui.Root.Children, window => window.Name.Contains("damaged save"));
+        Assert.DoesNotContain(Ui.Root.Children, screen => screen.Name.Contains("damaged save"));
         Wait(2);
         Assert.Equal(26, AppModel.GetMyLevel());
         Jump.Home();

@@ -13,15 +13,15 @@ public class UserTests : ClientTest
     [InlineData("taken", "b", "c", "File with same name exist")]
     [InlineData("Taken", "b", "c", "File with same name exist")]
     [InlineData("not-taken_2", "b", "c.d", "")]
-    public void Only_what_can_name_a_file_is_kept(string name, string id, string code, string fault)
+    public void Only_valid_accounts_are_saved(string name, string id, string code, string error)
     {
         UserDataSettings.Create("taken", "1", "2");
-        Assert.Equal(fault, UserDataSettings.Create(name, id, code));
-        Assert.Equal(fault == "" ? [name, "taken"] : ["taken"], UserDataSettings.Users);
+        Assert.Equal(error, UserDataSettings.Create(name, id, code));
+        Assert.Equal(error == "" ? [name, "taken"] : ["taken"], UserDataSettings.Users);
     }
 
     [Fact]
-    public void One_goes_on_as_another_user_and_stays_that()
+    public void The_selected_account_remains_after_a_restart()
     {
         UserDataSettings.Create("other", "4AB1", "secret");
         DebugScreen.Open("users");

@@ -1,0 +1,110 @@
+namespace Client.Tests.World;
+
+/// <summary>A zoo in which all homes are full.</summary>
+public class FullEnclosureTests : ClientTest
+{
+    protected override string StartingZoo => "1A";
+
+    /// <summary>From the border of a home to the inner side of its kerb.</summary>
+    const float KerbWidth = 0.95f;
+
+    [Fact]
+    public void Animals_stay_inside_the_fence_and_do_not_get_stuck()
+    {
+        var animals = Scenes.FindAll<Animal>();
+        Assert.True(animals.Count > 80);
+        var (outside, lastPositions, stuck) = (new SortedDictionary<string, float>(), new Dictionary<Animal, (Vector3 At, int Since)>(),
+            new SortedSet<string>());
+        for (var i = 0; i < 80; i++)
+        {
+            Wait(0.5, frame: 0.1f);
+            foreach (var animal in animals)
+            {
+                var (oldPosition, unmovedSince) = lastPositions.GetValueOrDefault(animal);
+                if (!animal.IsWalking || Vector3.Distance(oldPosition, animal.Node.Position) > 0.1f)
+                    lastPositions[animal] = (animal.Node.Position, i);
+                else if (i - unmovedSince > 4) stuck.Add(animal.ViewId);
+
+                var (view, center) = (animal.Node.GetInChildren<MeshView>()!, Grid.GetCenter(animal.Home.Footprint));
+                var halfSize = new Vector2(animal.Home.Footprint.Top - animal.Home.Footprint.Bottom + 1,
+                    animal.Home.Footprint.Right - animal.Home.Footprint.Left + 1) * Grid.CellSize / 2 - new Vector2(KerbWidth);
+                var joints = view.Pose!.Matrices;
+                for (var v = 0; v < view.Mesh!.Vertices.Length; v++)
+                {
+                    var vertex = Vector3.Transform(view.Mesh.Vertices[v], joints[view.Mesh.Joints![v]] * view.Node.WorldMatrix) - center;
+                    if (Math.Max(MathF.Abs(vertex.X) - halfSize.X, MathF.Abs(vertex.Z) - halfSize.Y) is > 0 and var overlap)
+                        outside[animal.ViewId] = Math.Max(overlap, outside.GetValueOrDefault(animal.ViewId));
+                }
+            }
+        }
+        Assert.Equal([], outside.Select(entry => $"{entry.Key} {entry.Value:0.0}"));
+        Assert.Equal([], stuck);
+    }
+
+    [Fact]
+    public void Animals_do_not_overlap()
+    {
+        var overlapping = new SortedSet<string>();
+        for (var i = 0; i < 80; i++)
+        {
+            Wait(0.5, frame: 0.1f);
+            foreach (var enclosure in BuildingsController.I.Buildings.OfType<AnimalsGridElement>())
+                foreach (var animal in enclosure.Animals)
+                    foreach (var other in enclosure.Animals.TakeWhile(other => other != animal))
+                        if (GetBodyPoints(animal).Any(a =>
+                            GetBodyPoints(other).Any(b => Vector3.Distance(a, b) < 0.3f * (GetWidth(animal) + GetWidth(other)))))
+                            overlapping.Add($"{animal.ViewId} and {other.ViewId}");
+        }
+        Assert.Equal([], overlapping);
+
+        static float GetWidth(Animal animal) => Sizes.AnimalScale * Models.Find(animal.ViewId)!.FarMesh.Bounds.Size.X;
+
+        // From its hips to its shoulders, and where its head is, asleep or awake.
+        static IEnumerable<Vector3> GetBodyPoints(Animal animal)
+        {
+            var (bounds, view) = (Models.Find(animal.ViewId)!.FarMesh.Bounds, animal.Node.GetInChildren<MeshView>()!);
+            var head = view.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
+            return Enumerable.Range(2, 5)
+                .Select(i => animal.Node.Position + animal.Node.Forward * Sizes.AnimalScale * (bounds.Min.Z + i / 8f * bounds.Size.Z))
+                .Append(Vector3.Transform(view.Mesh.Rig[head].Pivot, view.Pose!.Matrices[head] * view.Node.WorldMatrix) with
+                {
+                    Y = animal.Node.Position.Y
+                });
+        }
+    }
+
+    [Fact]
+    public void Animals_do_not_turn_or_move_too_fast()
+    {
+        const float Frame = 1 / 30f;
+        var animals = Scenes.FindAll<Animal>();
+        var (headings, positions) = (animals.ConvertAll(GetHeading), animals.ConvertAll(animal => animal.Node.Position));
+        var tooFast = new SortedDictionary<string, float>();
+        for (var i = 0; i < 20 / Frame; i++)
+        {
+            Host.Step(Frame);
+            for (var a = 0; a < animals.Count; a++)
+            {
+                var (heading, model) = (GetHeading(animals[a]), Models.Find(animals[a].ViewId)!);
+                var speed = MathF.Abs(MathF.IEEERemainder(heading - headings[a], 360)) / Frame;
+                var maxSpeed = model.FarMesh.Bounds.Size.Length() * Sizes.AnimalScale > Walker.LargeDiagonal
+                    ? Walker.LargeTurnSpeed : Walker.TurnSpeed;
+                if (speed > maxSpeed + 1) tooFast[model.Name] = Math.Max(speed, tooFast.GetValueOrDefault(model.Name));
+                // One may walk and make way at once.
+                var relativeSpeed =
+                    Vector3.Distance(positions[a], animals[a].Node.Position) / Frame / (model.WalkSpeed * Sizes.AnimalScale);
+                if (relativeSpeed > 2.05f) tooFast[$"{model.Name} is pushed"] = relativeSpeed;
+                (headings[a], positions[a]) = (heading, animals[a].Node.Position);
+            }
+        }
+        Assert.Equal([], tooFast.Select(entry => $"{entry.Key} {entry.Value:0}"));
+
+        // Where its body points, whether it turns by itself or in a movement.
+        static float GetHeading(Animal animal)
+        {
+            var view = animal.Node.GetInChildren<MeshView>()!;
+            var body = view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != "Body").Count()] * view.Node.WorldMatrix;
+            return float.RadiansToDegrees(MathF.Atan2(body.M31, body.M33));
+        }
+    }
+}
