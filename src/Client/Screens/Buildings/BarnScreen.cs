@@ -160,6 +160,7 @@ sealed class BarnScreen : MessageListener
             .ThenBy(item => data.getItems().FindIndex(itemData => itemData.getId() == item.getId()))];
     }
 
+    /// <summary>Shows a good with its amount.</summary>
     void ShowGood(Node slotNode, GameItemPlayerState item)
     {
         const int Size = 116;

@@ -21,6 +21,7 @@ static class BarnUpgrade
     /// <summary>The index of the present barn in the list of upgrades.</summary>
     static int CurrentUpgrade => AppModel.mainPlayerState.getPublicState().getBarnCapacity().getCurUpgrade();
 
+    /// <summary>Opens the screen to enlarge the barn.</summary>
     public static void Open()
     {
         var (capacity, nextUpgrade) = (GameRules.Barn.getBarnCapacity(), BarnFullWarning.NextUpgrade!);
@@ -37,6 +38,7 @@ static class BarnUpgrade
         });
     }
 
+    /// <summary>Enlarges the barn, or offers the missing materials.</summary>
     static void UpgradeBarn()
     {
         var requiredItems = BarnFullWarning.NextUpgrade!.getRequiredMaterials().getRequiredItems();

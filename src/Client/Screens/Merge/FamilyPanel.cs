@@ -36,6 +36,10 @@ static class FamilyPanel
         popup.CloseButton();
     }));
 
+    /// <summary>
+    /// Shows one level: its picture, or a question mark if the player has not seen it. Its badge tells whether the piece makes others or
+    /// can be bought.
+    /// </summary>
     static void AddLevel(Node popupNode, string family, int level, float x, float y)
     {
         var isKnown = PieceInfo.IsKnownToPlayer(family, level);

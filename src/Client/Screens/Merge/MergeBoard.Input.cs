@@ -60,6 +60,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         else if (MergeProducers.IsProducer(piece) && !MergeProducers.IsAutomatic(piece)) UseProducer(piece, cell);
     }
 
+    /// <summary>Gives the player the energy or tokens of a piece.</summary>
     void CollectCurrency(MergeItemPlayerState piece, int cell)
     {
         var (id, level, position, isEnergy) = (piece.getId(), piece.getCurrentLevel(), GetScreenPosition(cell), piece.getId() == "energy");
@@ -86,6 +87,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         else Produce(piece, cell, targetCell);
     }
 
+    /// <summary>Lets a producer make a piece, which flies to the target cell.</summary>
     void Produce(MergeItemPlayerState piece, int cell, int targetCell)
     {
         FlyNextPieceFrom(targetCell, GetScreenPosition(cell));

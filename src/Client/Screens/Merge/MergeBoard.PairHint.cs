@@ -39,6 +39,7 @@ sealed partial class MergeBoard
         }
     }
 
+    /// <summary>Moves the two pieces, unless the player is dragging something or the delay is not over.</summary>
     void ContinuePairHint()
     {
         if (heldView != null) hintedPairTime = AppModel.GetOwnTimestamp();

@@ -46,6 +46,7 @@ sealed class MergeInitializer : Component
         });
     }
 
+    /// <summary>The player cannot do anything about it, so a refusal is only logged.</summary>
     static void LogIfRefused(SessionHandlerResult result)
     {
         if (!result.getState()) Refusals.Log(result);

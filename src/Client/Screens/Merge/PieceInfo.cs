@@ -3,8 +3,13 @@ namespace Client.Screens;
 /// <summary>Questions about the pieces of the workshop. An id names a family of pieces, or a producer with its level, as "box_5".</summary>
 static class PieceInfo
 {
+    /// <summary>All data and rules of the workshop that are the same for each player.</summary>
     public static VerOrozoGameData GameData => AppModel.GameData.getZooMerge();
+
+    /// <summary>The player's own workshop.</summary>
     public static VerOrozoPlayerState Save => AppModel.mainPlayerState.getPrivateState().getZooMerge();
+
+    /// <summary>The piece in each cell of the merge board; null for an empty cell.</summary>
     public static List<MergeItemPlayerState?> Board => Save.getMergeItemsBoard();
 
     /// <summary>The term of a piece's name.</summary>

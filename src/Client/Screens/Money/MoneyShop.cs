@@ -32,6 +32,7 @@ static class MoneyShop
     public static void Open(PlayerValueType currency) =>
         FabricUIController.Open(new(GameScenes.In_App, CreateTemplate(currency), ScreenKind.Popup));
 
+    /// <param name="currency">The currency that is shown first.</param>
     internal static Template CreateTemplate(PlayerValueType currency) => new("In_App", screen =>
     {
         screen.Add<Panel>().Depth = 100;

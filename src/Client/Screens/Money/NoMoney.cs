@@ -69,6 +69,7 @@ static class NoMoney
 
     public static ScreenDefinition CreateScreen(PlayerValueType currency) => CreateScreen(currency, infos[currency].MissingTitle);
 
+    /// <summary>Tells the player that there is not enough of this currency.</summary>
     public static void Open(PlayerValueType currency) => FabricUIController.Open(CreateScreen(currency));
 
     /// <summary>For a player who would like to have more, but has enough. Opens the shop if it sells this currency.</summary>

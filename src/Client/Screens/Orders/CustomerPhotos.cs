@@ -20,6 +20,7 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     /// <summary>True if the window is high enough for photos above the stall.</summary>
     public static bool AreAboveStall => Build.WindowHeight > 900;
 
+    /// <summary>Rebuilds all photos.</summary>
     public void Show(List<FarmOrderPlayerState?> orders, int selectedIndex)
     {
         anchor.DestroyChildren();

@@ -51,6 +51,7 @@ sealed class FlyingHelicopter : Component
 
     protected override void OnUpdate() => UpdatePose();
 
+    /// <summary>Puts the helicopter where it is at this moment.</summary>
     void UpdatePose()
     {
         var now = AppModel.GetTimestamp();

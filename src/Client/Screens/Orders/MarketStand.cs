@@ -87,7 +87,7 @@ sealed class MarketStand : LiveScreen
     }
 
     /// <summary>Requests new offers.</summary>
-    /// <param name="isPaid">True if the player pays to get them early. They are charged only when they arrive.</param>
+    /// <param name="isPaid">True if the player pays to get them early. The price is taken only when they arrive.</param>
     IEnumerator FetchOffers(bool isPaid)
     {
         var (rules, received, timeoutTime) =

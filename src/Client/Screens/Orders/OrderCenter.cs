@@ -31,6 +31,7 @@ sealed class OrderCenter : LiveScreen
     /// </summary>
     double farewellEndTime, autoSelectEndTime;
 
+    /// <summary>The order in each slot; null for an empty slot.</summary>
     static List<FarmOrderPlayerState?> Orders => AppModel.mainPlayerState.getPublicState().getFarmOrders();
 
     /// <summary>Null if there is none.</summary>

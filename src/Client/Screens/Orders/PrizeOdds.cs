@@ -23,6 +23,7 @@ static class PrizeOdds
         popup.CloseButton();
     });
 
+    /// <summary>A reward with its smallest and largest amount, and how likely it is.</summary>
     static void AddCard(Node list, AnimatorRewardItemPlayerState reward)
     {
         var (item, min, max) = (reward.getId(), reward.getMin(), reward.getMax());

@@ -52,6 +52,7 @@ sealed partial class RescueScreen : LiveScreen
     static bool HasAllAnimals => AppModel.GameData.getAnimals().OfType<ZooAnimalGameData>()
         .All(animal => AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(own => own.getDataId() == animal.getId()));
 
+    /// <summary>The helicopter of each line that the player has bought; null until its next flight is known.</summary>
     static List<RescueHelicopterPlayerState?> Lines => GetLines(AppModel.PlayerState);
 
     static List<RescueHelicopterPlayerState?> GetLines(AllPlayerState zoo) => zoo.getPublicState().getRescueCenter().getHelicopters();
@@ -203,6 +204,7 @@ sealed partial class RescueScreen : LiveScreen
         landings[line] = (flight, AppModel.GetTimestamp());
     }
 
+    /// <summary>Everything about a flight on which the look of its pad depends.</summary>
     static string DescribeFlight(int line) => Lines[line] is not { } flight ? "-"
         : $"{flight.getUniqueId()}{GetPhase(line)}{flight.getTimer()}"
             + string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : box.getHelpRequested() ? '?' : 'o'));

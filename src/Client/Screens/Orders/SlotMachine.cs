@@ -62,6 +62,7 @@ sealed class SlotMachine : Component
 
     SlotMachineRow[] slots = [];
 
+    /// <summary>Adds a slot machine with its lever to a stall.</summary>
     public static void AddTo(Node stall, float x, float y)
     {
         var caseSprite = stall.Picture(caseWithLamps, x, y);
@@ -147,6 +148,7 @@ sealed class SlotMachineRow : Component
         return row.Add<SlotMachineRow>();
     }
 
+    /// <summary>Turns the drum once, until it stops at a random symbol.</summary>
     public IEnumerator Rotate()
     {
         rowStopped = false;

@@ -27,6 +27,7 @@ sealed class AnimalCloseUp : Component, IPressHandler
     /// <summary>The camera's view before it came close; null at other times.</summary>
     (Vector3 Target, float Distance)? viewBefore;
 
+    /// <summary>Lets the player hold this photo to look at the animal.</summary>
     public static void AddTo(Node photo, AnimalsGridElement enclosure, int animalId)
     {
         photo.Get<Sprite>()!.AsButton();

@@ -89,6 +89,7 @@ sealed class FarmScreen : LiveScreen
     FarmAnimal? FindAnimalAt(Vector2 screenPosition, Predicate<FarmAnimal> condition) =>
         WorldPicking.FindAt<FarmAnimal>(screenPosition, "Farmable", animal => farm.Animals.Contains(animal) && condition(animal));
 
+    /// <summary>Feeds the hungry animal at this position, if there is one.</summary>
     void Feed(Vector2 screenPosition)
     {
         if (FindAnimalAt(screenPosition, candidate => candidate.IsHungry) is not { } animal) return;
@@ -102,6 +103,7 @@ sealed class FarmScreen : LiveScreen
         if (fed) feedTool!.CountServed();
     }
 
+    /// <summary>Collects what the animal at this position has made, if it has finished.</summary>
     void Collect(Vector2 screenPosition)
     {
         if (FindAnimalAt(screenPosition, candidate => candidate.IsReady) is not { } animal) return;

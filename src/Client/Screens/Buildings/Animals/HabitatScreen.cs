@@ -84,6 +84,7 @@ sealed class HabitatScreen : LiveScreen
         popup.CloseButton();
     });
 
+    /// <summary>Shows the animals that live here, the next one with its price in cards, and those that come later.</summary>
     void ShowAnimals()
     {
         animalsNode.DestroyChildren();

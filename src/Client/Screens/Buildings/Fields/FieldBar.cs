@@ -46,6 +46,7 @@ sealed class FieldBar : Component
         fieldBar.Show(field.type, field.isDone);
     });
 
+    /// <summary>Fills the bar for a kind of field: with a sickle if the field is ripe, otherwise with seeds.</summary>
     void Show(string type, bool isRipe)
     {
         fieldType = type;
@@ -69,6 +70,7 @@ sealed class FieldBar : Component
     List<BasicGoodGameData> Crops => [.. ((FieldGameData)AppModel.GameData.getOneOfBuildings(fieldType)!).getCraftCrops()
         .Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel())];
 
+    /// <summary>Shows seeds side by side. If there are too many, they scroll.</summary>
     void ShowSeeds(List<BasicGoodGameData> crops)
     {
         var visibleCount = Math.Min(MaxVisibleSeeds, crops.Count);
@@ -154,6 +156,7 @@ sealed class FieldBar : Component
 
     static string GetNameTerm(BasicGoodGameData crop) => $"GameItems/{Pictures.GetItemViewId(crop.getId())}";
 
+    /// <summary>The name of a crop, its price, the time that it takes, and how much of it is in the barn.</summary>
     static void BuildTooltip(Node parent, BasicGoodGameData crop)
     {
         const int TextWidth = 250;
@@ -177,6 +180,7 @@ sealed class FieldBar : Component
         fullWarning.Reset();
     }
 
+    /// <summary>Sows the empty field at this position, if there is one.</summary>
     void Sow(Vector2 screenPosition, BasicGoodGameData crop)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsEmptyField) is not { } field) return;
@@ -195,6 +199,7 @@ sealed class FieldBar : Component
     static bool IsEmptyField(FieldGridElement field) => field is { isTempBuilding: false, hasCrop: false };
     static bool IsRipeField(FieldGridElement field) => field is { isTempBuilding: false, isDone: true };
 
+    /// <summary>Harvests the ripe field at this position, if there is one.</summary>
     void Harvest(Vector2 screenPosition)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsRipeField) is not { } field) return;

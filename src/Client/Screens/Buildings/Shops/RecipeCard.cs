@@ -76,6 +76,7 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         }
     }
 
+    /// <summary>Notices whether the recipe is over the shop or over the tray.</summary>
     void HandleDrag(Vector2 screenPosition)
     {
         isOverShop = screenPosition.Y > Ui.Camera.ToScreen(trayNode.ToWorld(trayTop)).Y;

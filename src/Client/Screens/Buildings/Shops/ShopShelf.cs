@@ -25,6 +25,8 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 
     /// <summary>Orders that the present swipe has touched. Each is tried only once.</summary>
     readonly HashSet<int> swipedJobs = [];
+
+    /// <summary>The good that is on its way to the shelf.</summary>
     (Job Job, Node Picture)? flyingGood;
     Vector2? lastSwipePosition;
 
@@ -84,6 +86,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         lastSwipePosition = pointer.Position;
     }
 
+    /// <summary>Moves a good into the barn, if there is room.</summary>
     void Take(Node picture)
     {
         if (!jobsByPicture.TryGetValue(picture, out var job) || !collect(job, picture.Position)) return;
