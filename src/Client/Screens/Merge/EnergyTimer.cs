@@ -18,8 +18,8 @@ sealed class EnergyTimer : Component
         get
         {
             // Energy regenerates from a start time, which may lie several periods back.
-            var (rechargeTime, lastRechargeTime) = (PieceInfo.GameData.getEnergyRechargeTime(), PieceInfo.Save.getEnergyTimestampNew());
-            return TimerViewer.GetTimeString(rechargeTime - (AppModel.GetOwnTimestamp() - lastRechargeTime) % rechargeTime + 999,
+            var (rechargeTime, rechargeStartTime) = (PieceInfo.GameData.getEnergyRechargeTime(), PieceInfo.Save.getEnergyTimestampNew());
+            return TimerViewer.GetTimeString(rechargeTime - (AppModel.GetOwnTimestamp() - rechargeStartTime) % rechargeTime + 999,
                 isBrief: true);
         }
     }

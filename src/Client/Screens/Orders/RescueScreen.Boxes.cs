@@ -45,8 +45,9 @@ sealed partial class RescueScreen
             {
                 var progress = Math.Clamp((AppModel.GetTimestamp() - startTime - boxIndex * boxInterval) / RideMilliseconds, 0, 1);
                 var towardDoor = isLoading ? progress : 1 - progress;
-                (box.Active, box.LocalPosition, box.LocalScale) =
-                    (towardDoor < 1, Vector3.Lerp(new(position, 0), helicopterDoor, towardDoor * towardDoor), new(1 - 0.85f * towardDoor));
+                box.Active = towardDoor < 1;
+                box.LocalPosition = Vector3.Lerp(new(position, 0), helicopterDoor, towardDoor * towardDoor);
+                box.LocalScale = new(1 - 0.85f * towardDoor);
             });
         }
     }
@@ -92,8 +93,7 @@ sealed partial class RescueScreen
     /// <summary>Puts the required items from the barn into a box. The last one starts the helicopter.</summary>
     void FillBox(int line, int boxIndex, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
-        var filled =
-            PlayerAction.Do(GameRules.Rescue, rule => rule.putItemToBox(line, boxIndex),
+        var filled = PlayerAction.Do(GameRules.Rescue, rule => rule.putItemToBox(line, boxIndex),
             net => net.RescueCenterPutItemToBox(line, boxIndex),
             () => Lines[line]!.getTimer() == 0 ? [] : [new RescueStartedEventMessage(line)],
             refusal => Refusals.Show(refusal, shortage: new(BuyItemType.PUT_RESCUE_1_BOX + line,

@@ -69,9 +69,9 @@ sealed class SlotMachine : Component
         var machine = caseSprite.Node;
         for (var i = 0; i < DrumCount; i++) machine.Picture(Skin.TextField, GetDrumX(i), 0, DrumSize - 2, DrumSize);
         var drumWindow = new Node("glass", machine).Add<Panel>();
-        (drumWindow.Depth, drumWindow.Clip, drumWindow.Region) =
-            (stall.GetInParents<Panel>()!.Depth, ClipKind.Region,
-                new(-DrumCount * DrumSize / 2, 3 - DrumSize / 2, DrumCount * DrumSize, DrumSize - 6));
+        drumWindow.Depth = stall.GetInParents<Panel>()!.Depth;
+        drumWindow.Clip = ClipKind.Region;
+        drumWindow.Region = new(-DrumCount * DrumSize / 2, 3 - DrumSize / 2, DrumCount * DrumSize, DrumSize - 6);
         SlotMachineRow[] slots =
             [.. Enumerable.Range(0, DrumCount).Select(i => SlotMachineRow.AddTo(drumWindow.Node, GetDrumX(i), DrumSize))];
         var slotMachine = machine.Add<SlotMachine>();

@@ -115,8 +115,8 @@ sealed class HabitatScreen : LiveScreen
         card.Picture(Skin.Counter, 0, 28 - CardHeight / 2, CardWidth - 14, 64);
         card.Text($"AnimalNames/{animal.getId()}", 18, 31 - CardHeight / 2, CardWidth - 78, 60, 21).Color = Color.White;
         var isFemale = HabitatData.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
-        card.Badge(isFemale ? Icons.Girl : Icons.Boy, isLocked ? UiColor.Grey : isFemale ? UiColor.Red
-            : UiColor.Blue, 26 - CardWidth / 2, 22 - CardHeight / 2, 46);
+        var genderColor = isLocked ? UiColor.Grey : isFemale ? UiColor.Red : UiColor.Blue;
+        card.Badge(isFemale ? Icons.Girl : Icons.Boy, genderColor, 26 - CardWidth / 2, 22 - CardHeight / 2, 46);
         if (isLocked)
         {
             picture.GreyOut();
