@@ -114,7 +114,7 @@ static class NoMoney
         void Earn() => screen.CloseMenu(earnAction);
     });
 
-    /// <summary>Closes everything that is open and opens another screen.</summary>
+    /// <summary>Closes all popups and the market stand, and opens another screen.</summary>
     static void LeaveTo(GameScenes scene)
     {
         StatesController.I.EnableDefaultState();

@@ -49,7 +49,7 @@ sealed class ShopScreen : LiveScreen
     /// <summary>The id of the first order that waits; null for none.</summary>
     int? nextOrder;
 
-    /// <summary>When the shopkeeper took that order.</summary>
+    /// <summary>When the shopkeeper began the order that had waited first.</summary>
     double takeTime = double.NegativeInfinity;
 
     /// <summary>True if the barn was full when the player last tried to collect something.</summary>
