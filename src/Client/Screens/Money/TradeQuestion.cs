@@ -35,7 +35,7 @@ static class TradeQuestion
         }
     }
 
-    /// <summary>The same for speeding up something that ends by itself.</summary>
+    /// <summary>Speeds up something that ends by itself, or asks first when that takes many banknotes.</summary>
     /// <param name="end">When it would end, in Unix milliseconds.</param>
     public static void SpeedUp(long end, Action speedUp) =>
         Buy("UI/Speed_Up/Title", Items.Picture("Clock"), GameRules.Player.getSpeedupCost(end), () =>

@@ -47,10 +47,10 @@ sealed class ShopScreen : LiveScreen
     string shownRecipesState = "";
 
     /// <summary>The id of the first order that waits; null for none.</summary>
-    int? nextOrder;
+    int? nextOrderId;
 
     /// <summary>When the shopkeeper began the order that had waited first.</summary>
-    double takeTime = double.NegativeInfinity;
+    double workStartTime = double.NegativeInfinity;
 
     /// <summary>True if the barn was full when the player last tried to collect something.</summary>
     bool barnWasFull;
@@ -115,8 +115,8 @@ sealed class ShopScreen : LiveScreen
         // An order that was sped up is shown until it lies on the shelf. Only then the next one begins.
         var (job, waiting) = (queue.Making, queue.Waiting);
         if (keeper.SpedUpJob is { } spedUpJob) (job, waiting) = (spedUpJob, job == null ? waiting : [job, .. waiting]);
-        if (job != null && job.Id == nextOrder) takeTime = Clock.Time;
-        nextOrder = waiting.FirstOrDefault()?.Id;
+        if (job != null && job.Id == nextOrderId) workStartTime = Clock.Time;
+        nextOrderId = waiting.FirstOrDefault()?.Id;
         var first = job == null ? 0 : 1;
         for (var i = first; i < SlotCount; i++) orders.Picture(Skin.EmptySlot, GetSlotX(i), OrdersY, SlotSize, SlotSize);
         var row = new Node("row", orders);
@@ -133,7 +133,7 @@ sealed class ShopScreen : LiveScreen
     }
 
     /// <summary>How far the waiting orders have moved up, from 0 to 1.</summary>
-    float MovedPart => MotionCurves.SmoothStep((float)Math.Min(1, (Clock.Time - takeTime) / MoveSeconds));
+    float MovedPart => MotionCurves.SmoothStep((float)Math.Min(1, (Clock.Time - workStartTime) / MoveSeconds));
 
     /// <summary>
     /// Shows the present order with its progress. It slides out of the row, and the button that speeds it up slides out from behind it.
