@@ -22,7 +22,8 @@ sealed class DayReport(GameFiles files, int level, int seed)
         PrintHeading("Orders");
         foreach (var order in new Orders(request).CreateMissing())
             PrintLine($"{order.getCharacter()} wants {FormatItems(order.getRequiredItems())} and gives "
-                + $"{order.getCurrencyReward().getAmount()} coins, {order.getExpReward()} experience{FormatBonusItems(order.getSpecialItemsReward())}");
+                + $"{order.getCurrencyReward().getAmount()} coins, {order.getExpReward()} experience"
+                + $"{FormatBonusItems(order.getSpecialItemsReward())}");
         PrintHeading("Flights");
         for (var i = 0; i < ExampleCount; i++)
         {
