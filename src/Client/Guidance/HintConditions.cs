@@ -3,7 +3,7 @@ using Client.Screens;
 
 namespace Client.Guidance;
 
-/// <summary>What a row of the hints can ask for besides its delay.</summary>
+/// <summary>Turns the rules of a hint into conditions. The delay of a rule is not checked here.</summary>
 static class HintConditions
 {
     public static Func<bool> Create(RuleGameData rule) => rule switch

@@ -4,7 +4,7 @@ using Records;
 
 namespace Client.Tests.Evening;
 
-/// <summary>The first hour with a server that knows the zoo. One answer in ten breaks the connection off.</summary>
+/// <summary>The first hour with a server that has the save. One answer in ten breaks off.</summary>
 public class BadConnectionTests : FirstHourTests
 {
     readonly LoopbackServer server = new() { IsStrict = true };
@@ -26,7 +26,7 @@ public class BadConnectionTests : FirstHourTests
     protected override int GoalLevel => 7;
     protected override bool AnswersAtOnce => false;
 
-    /// <summary>The server keeps its own time.</summary>
+    /// <summary>The clock of the server cannot jump.</summary>
     protected override void SleepUntilMorning() { }
 
     public override void Dispose()
@@ -40,7 +40,7 @@ public class BadConnectionTests : FirstHourTests
         server.Dispose();
     }
 
-    /// <summary>What the server did for the player, in order.</summary>
+    /// <summary>The player's commands that the server has received, in order.</summary>
     IEnumerable<ReceivedMessage> ReceivedCommands =>
         server.Commands.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
 }

@@ -7,8 +7,8 @@ public class FirstEveningTests : ClientTest
     const int GoalLevel = 8, MaxRounds = 150, RestartCount = 12;
 
     /// <summary>
-    /// A new player reaches the eighth level by taps alone, in an evening with twelve breaks.
-    /// Every other round he clicks twice where once would do. Whatever was in his hand or in the air: he finds everything as it was.
+    /// A new player reaches level 8 with taps only, and restarts the game twelve times in between. Each restart interrupts something, and
+    /// the save must not change. In every other round the player taps twice where once is enough.
     /// </summary>
     [Fact]
     public void A_new_player_never_gets_stuck()

@@ -4,19 +4,20 @@ using Records;
 
 namespace Client.Tests.Evening;
 
-/// <summary>A child at the mouse.</summary>
+/// <summary>Random clicks, drags and keys.</summary>
 public class RandomInputTests : GameplayTest
 {
-    /// <summary>For each child. The whole build asks for more.</summary>
+    /// <summary>How many actions each seed does. The build on the server does more.</summary>
     static readonly int actionCount = GetTestSize("WHIMS", 200);
 
     static readonly TimeSpan year = TimeSpan.FromDays(365);
 
     protected override string StartingZoo => "1C";
 
-    /// <summary>Clicks anywhere, often twice, drags what lies there, and presses keys while screens still come and go. There is always a
-    /// way out, and all is still there after a break. Half-way the machine's clock runs ahead by a year; when it is right again, nothing
-    /// waits for that year.</summary>
+    /// <summary>
+    /// Acts while screens still open and close. There is always a way back to the zoo, and the save is the same after a restart. Halfway,
+    /// the computer's clock jumps ahead by a year; when it is right again, nothing may wait for that year.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -49,7 +50,7 @@ public class RandomInputTests : GameplayTest
         string Describe(string problem) => $"{string.Join("; ", lastActions)}: {problem}";
     }
 
-    /// <summary>What the state needs is there.</summary>
+    /// <summary>True when the screen that belongs to the current state is open.</summary>
     static bool HasScreenOfState => StatesController.I.state switch
     {
         CloseUpState => FabricUIController.IsSceneLoaded(GameScenes.Habitat) || FabricUIController.IsSceneLoaded(GameScenes.Animal_Farm),
@@ -58,6 +59,7 @@ public class RandomInputTests : GameplayTest
 
     static bool IsInZooView => FabricUIController.TopScreen == null && StatesController.I.state is DefaultState;
 
+    /// <summary>Returns a description of what it did.</summary>
     string DoRandomAction(Random random)
     {
         var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsReachable(button.Node));
@@ -99,6 +101,6 @@ public class RandomInputTests : GameplayTest
         }
     }
 
-    /// <summary>Mostly too short for what has begun.</summary>
+    /// <summary>Mostly too short for an animation to end.</summary>
     void WaitBriefly(Random random) => Hand.Wait(0.3f * random.Next(4), 0.05f);
 }

@@ -1,6 +1,6 @@
 namespace Client.Tests.Guidance;
 
-/// <summary>What developers can start.</summary>
+/// <summary>The tutorial that only developers can start.</summary>
 public class FarmTutorialTests : GameplayTest
 {
     protected override string StartingZoo => "1B";

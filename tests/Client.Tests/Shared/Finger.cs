@@ -1,6 +1,6 @@
 namespace Client.Tests;
 
-/// <summary>One finger and good eyes: it touches only what one sees.</summary>
+/// <summary>Plays with one finger, and touches only what is visible.</summary>
 sealed class Finger(Host host, TestInput input)
 {
     const float FrameSeconds = 0.05f;
@@ -10,7 +10,7 @@ sealed class Finger(Host host, TestInput input)
         for (var passed = 0f; passed < seconds; passed += frame) host.Step(frame);
     }
 
-    /// <summary>It taps twice where once would do.</summary>
+    /// <summary>True when it taps twice where once is enough.</summary>
     public bool TapsTwice { get; set; }
 
     public void Tap(Vector2 position)
@@ -25,10 +25,10 @@ sealed class Finger(Host host, TestInput input)
         Wait(1);
     }
 
-    /// <summary>Leads the finger over places without letting go.</summary>
+    /// <summary>Moves along the path without letting go.</summary>
     public void Drag(params IEnumerable<Vector2> path) => DragAlong(path, 0);
 
-    /// <summary>Rests at the first place before it goes on.</summary>
+    /// <summary>Holds the first point for a moment before it moves.</summary>
     public void DragAfterHold(IEnumerable<Vector2> path) => DragAlong(path, 0.7f);
 
     void DragAlong(IEnumerable<Vector2> path, float holdSeconds)
@@ -47,7 +47,9 @@ sealed class Finger(Host host, TestInput input)
         Wait(1);
     }
 
-    /// <summary>Presses the button that shows this text, if there is one that can be reached.</summary>
+    /// <summary>Presses the button with this text.</summary>
+    /// <param name="term">A term, or the text itself.</param>
+    /// <returns>False when there is no such button, or when something covers it.</returns>
     public bool Press(string term)
     {
         var text = Texts.Get(term) ?? term;
@@ -62,19 +64,20 @@ sealed class Finger(Host host, TestInput input)
         return true;
     }
 
-    /// <summary>Waits until a present has opened, and takes what was in it.</summary>
+    /// <summary>Waits until a present has opened, and collects its contents.</summary>
     public bool CollectPresent()
     {
         Wait(1.5f);
         return Press("UI/Order_Center/Collect");
     }
 
+    /// <summary>Returns the last button that matches and can be tapped.</summary>
     public static Button? FindButton(Func<Button, bool> matches) =>
         Ui.Root.GetAllInChildren<Button>().FindLast(button => IsReachable(button.Node) && matches(button));
 
     public void Tap(GridElement element) => Tap(FindVisiblePoint(element));
 
-    /// <summary>Lifts something of the zoo.</summary>
+    /// <summary>Holds the finger on a building, which lifts it.</summary>
     public void LongPress(GridElement element)
     {
         var position = FindVisiblePoint(element);
@@ -84,7 +87,7 @@ sealed class Finger(Host host, TestInput input)
         Wait(1);
     }
 
-    /// <summary>Where one sees something of the zoo. Moves there first.</summary>
+    /// <summary>Moves the camera there, and returns a pixel where the element is not hidden.</summary>
     Vector2 FindVisiblePoint(GridElement element)
     {
         CameraController.I.LookAt(element.RealCenter);
@@ -93,7 +96,7 @@ sealed class Finger(Host host, TestInput input)
             .FirstOrDefault(position => WorldPicking.FindAt<GridElement>(position) == element, ToScreen(element.RealCenter));
     }
 
-    /// <summary>Taps what floats over a house.</summary>
+    /// <summary>Taps the sign over a building.</summary>
     public void TapSign(GridElement element)
     {
         CameraController.I.LookAt(element.RealCenter);
@@ -101,15 +104,18 @@ sealed class Finger(Host host, TestInput input)
         Tap(ToScreen(element.RealCenter + new Vector3(0, element.SignHeight, 0)) + new Vector2(0, 30));
     }
 
+    /// <summary>Converts a position in the zoo to pixels.</summary>
     public static Vector2 ToScreen(Vector3 position) => CameraController.I.MainCam.ToScreen(position).AsVector2();
 
-    /// <summary>Where one sees a place of the screen, in its units.</summary>
+    /// <summary>Converts UI units to pixels.</summary>
     public static Vector2 ToScreen(Vector2 position) => ToPixels(Ui.Root.ToWorld(new(position, 0)));
 
+    /// <summary>Returns the center of a widget in pixels.</summary>
     public static Vector2 Middle(Node node) =>
         ToPixels(node.ToWorld(node.Get<UiElement>() is { } rect ? new(rect.LocalRect.Center, 0) : Vector3.Zero));
 
     static Vector2 ToPixels(Vector3 position) => Ui.Camera.ToScreen(position).AsVector2();
 
+    /// <summary>Returns whether a tap on the center of the widget would hit it.</summary>
     public static bool IsReachable(Node node) => Ui.FindNodeAt(Middle(node)) is { } hit && (hit == node || hit.IsInside(node));
 }

@@ -1,13 +1,16 @@
 namespace Client.Tests;
 
-/// <summary>Does what hints show, by the hand alone: taps where its finger is, and pulls closer what lies where it points.</summary>
+/// <summary>
+/// Follows hints by looking at the hand alone: taps at its fingertip, and moves the camera when the hand points out of view.
+/// </summary>
 sealed class HintFollower(Host host, TestInput input)
 {
     const float FrameSeconds = 0.05f;
 
     readonly Finger finger = new(host, input);
 
-    /// <returns>Whether the hint was done when it ended.</returns>
+    /// <summary>Follows the current hint until it ends.</summary>
+    /// <returns>True when the hint then counts as followed.</returns>
     public bool FollowHint()
     {
         var id = HintController.I.CurrentHintId!;
@@ -20,6 +23,7 @@ sealed class HintFollower(Host host, TestInput input)
         return id == "" || CountCompleted(id) > countBefore;
     }
 
+    /// <summary>Returns how often the player has followed this hint.</summary>
     public static int CountCompleted(string id) => AppModel.mainPlayerState.getPrivateState().getOneOfHints(id)?.getCompletedTimes() ?? 0;
 
     void DoStep(GuideTarget step)
@@ -48,7 +52,7 @@ sealed class HintFollower(Host host, TestInput input)
         }
         input.Touch(0, position, TouchPhase.Began);
         host.Step(FrameSeconds);
-        // Whoever holds a tool is shown where it belongs.
+        // When the finger holds a tool, the hand shows where to drag it.
         for (var i = 0; i < 4 && HintController.I.VisibleStep is { } next && next != step && Ui.Root.FindChild("arrow") != null; i++)
         {
             input.Touch(0, position = FingertipPosition, TouchPhase.Moved);
@@ -58,7 +62,9 @@ sealed class HintFollower(Host host, TestInput input)
         host.Step(FrameSeconds);
     }
 
-    /// <summary>Where one sees a house that stands half behind others, or half out of view.</summary>
+    /// <summary>
+    /// Returns a pixel where the building is visible, though others or the window's edge hide a part of it; null if there is none.
+    /// </summary>
     static Vector2? FindVisiblePoint(GridElement building, Rect bounds)
     {
         const int Parts = 12;

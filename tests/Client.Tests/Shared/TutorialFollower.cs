@@ -1,15 +1,18 @@
 namespace Client.Tests;
 
-/// <summary>Knows nothing of the game, and does with one finger what the light and the hand show.</summary>
+/// <summary>Knows nothing of the game, and does with one finger what the guide shows.</summary>
 sealed class TutorialFollower(Finger hand)
 {
     static readonly string[] buttonTerms = ["UI/Level_New/Collect", "UI/Zoo_Name/Save", "UI/Daily_Bonus/Collect"];
 
     static Label? GuideSpeech => Ui.Root.FindChild("guide")?.FindChild("speaker")?.GetInChildren<Label>();
 
+    /// <summary>True while the guide's speech bubble is shown.</summary>
     public static bool IsGuideSpeaking => GuideSpeech != null;
 
-    /// <summary>On what her words lie, though one should see it, or what lies on them.</summary>
+    /// <summary>
+    /// What the guide's words cover, or what covers them, though the player should see both; null when there is no such overlap.
+    /// </summary>
     public static string? CoveredContent
     {
         get
@@ -33,7 +36,8 @@ sealed class TutorialFollower(Finger hand)
         }
     }
 
-    /// <returns>What he did; empty when there was nothing to do.</returns>
+    /// <summary>Does what the current step asks for.</summary>
+    /// <returns>A description of what it did; empty when there was nothing to do.</returns>
     public string DoNextStep()
     {
         var (step, action) = (TutorialOverlay.CurrentStep, "");
