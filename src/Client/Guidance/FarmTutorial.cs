@@ -14,7 +14,8 @@ static class FarmTutorial
     {
         if (BuildingsController.I.GetBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.Animals.Count > 0) is not { } farm)
             yield break;
-        var (foodId, productId) = (GetAnimals().First().Product.getRequiredItems()[0].getItemId(), GetAnimals().First().Product.getId());
+        var foodId = GetAnimals().First().Product.getRequiredItems()[0].getItemId();
+        var productId = GetAnimals().First().Product.getId();
         // The player can always finish: missing feed is added, and a full barn ends the last step.
         foreach (var ingredient in GetAnimals().Where(animal => animal.IsHungry).SelectMany(animal => animal.Product.getRequiredItems()))
             GameRules.Barn.skipSpacePut(ingredient.getItemId(), ingredient.getAmount());

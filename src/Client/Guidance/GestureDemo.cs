@@ -12,11 +12,19 @@ sealed class GestureDemo : Component
     /// <summary>The widget key of the board, at which the guide points meanwhile.</summary>
     public const string BoardKey = "demonstration";
 
-    /// <summary>The board, which leaves the guide room beside it, and how many things lie there.</summary>
-    const int BoardX = 205, BoardWidth = 600, BoardHeight = 330, ObjectCount = 3;
+    /// <summary>Right of the window's center, so that the guide has room to the left of the board.</summary>
+    const int BoardX = 205;
+    const int BoardWidth = 600;
+    const int BoardHeight = 330;
 
-    /// <summary>How near the hand comes to a place, and in how many seconds that changes.</summary>
-    const float TouchDistance = 70, ScaleSeconds = 0.3f;
+    /// <summary>How many fields or animals the board shows.</summary>
+    const int ObjectCount = 3;
+
+    /// <summary>An object changes when the hand comes nearer than this, in UI units.</summary>
+    const float TouchDistance = 70;
+
+    /// <summary>How long a plant or a sign takes to grow or to shrink away.</summary>
+    const float ScaleSeconds = 0.3f;
 
     /// <param name="Title">A term under "Tutorials".</param>
     /// <param name="CarriedPicture">The tool or item that the hand moves over the objects.</param>

@@ -22,8 +22,11 @@ readonly record struct ResolvedTarget(Rect Bounds, IReadOnlyList<Vector2> Points
 /// </summary>
 sealed class GuideTarget
 {
-    /// <summary>How large a thing without edges counts, and how much of a tall house.</summary>
-    const float DefaultSize = 40, MaxBuildingHeight = 15;
+    /// <summary>The size of a target that has no bounds of its own, in UI units.</summary>
+    const float DefaultSize = 40;
+
+    /// <summary>Higher parts of a building do not count, in world units.</summary>
+    const float MaxBuildingHeight = 15;
 
     static readonly Vector3[] squareCorners = [new(1, 0, 1), new(1, 0, -1), new(-1, 0, 1), new(-1, 0, -1)];
 
@@ -109,13 +112,13 @@ sealed class GuideTarget
 
     /// <summary>Returns the bounds of everything that has to be lit.</summary>
     public Rect GetLitBounds(ResolvedTarget resolved) =>
-        litTargets.Select(other =>
-            other.Find()).OfType<ResolvedTarget>().Select(FullBoundsOf).Aggregate(FullBoundsOf(resolved), Rect.Union);
+        litTargets.Select(other => other.Find()).OfType<ResolvedTarget>().Select(FullBoundsOf)
+            .Aggregate(FullBoundsOf(resolved), Rect.Union);
 
     /// <summary>Also includes the label of a button, which may be wider than the button, and the signs over objects in the zoo.</summary>
     public static Rect FullBoundsOf(ResolvedTarget resolved) =>
-        (resolved.Widget?.Children.Select(child => child.Get<Label>()).OfType<Label>().Where(label =>
-            label.Text != "").Select(BoundsOf) ?? [])
+        (resolved.Widget?.Children.Select(child => child.Get<Label>()).OfType<Label>()
+                .Where(label => label.Text != "").Select(BoundsOf) ?? [])
             .Concat(resolved.WorldObjects?.SelectMany(worldObject => ScalableTooltipObject.GetSignRects(worldObject.Node)) ?? [])
             .Aggregate(resolved.Bounds, Rect.Union);
 
@@ -131,7 +134,8 @@ sealed class GuideTarget
 
     static Rect BoundsOf(Node widget, Rect part)
     {
-        var (bottomLeft, topRight) = (ToRootPoint(widget, new(part.X, part.Y)), ToRootPoint(widget, new(part.Right, part.Top)));
+        var bottomLeft = ToRootPoint(widget, new(part.X, part.Y));
+        var topRight = ToRootPoint(widget, new(part.Right, part.Top));
         return new(bottomLeft.X, bottomLeft.Y, topRight.X - bottomLeft.X, topRight.Y - bottomLeft.Y);
     }
 

@@ -12,11 +12,17 @@ sealed class HintController : MessageListener
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(HintController));
 
-    /// <summary>Seconds without a touch until a hint may come, and after stepping into a place that has hints of its own.</summary>
-    const float IdleSeconds = 10, NewScreenSeconds = 0.5f;
+    /// <summary>A hint may come when the player has touched nothing for this long.</summary>
+    const float IdleSeconds = 10;
 
-    /// <summary>Seconds between two looks for one, and so long its way may be out of sight.</summary>
-    const float SearchPauseSeconds = 1, OutOfSightSeconds = 1;
+    /// <summary>The shorter delay after the player has left the zoo for a screen, since screens have hints of their own.</summary>
+    const float NewScreenSeconds = 0.5f;
+
+    /// <summary>The pause between two searches for a hint.</summary>
+    const float SearchPauseSeconds = 1;
+
+    /// <summary>A hint ends when none of its steps has been reachable for this long.</summary>
+    const float OutOfSightSeconds = 1;
 
     /// <summary>
     /// The pause between two checks of the player's progress. While the player touches the screen, it is checked in each frame.
@@ -119,8 +125,11 @@ sealed class HintController : MessageListener
 
     void StartHint(HintAction action)
     {
-        (currentAction, TappedElement, lastVisibleTime, nextCheckTime, playerActionCount) =
-            (action, null, Clock.Time, 0, PlayerAction.Count);
+        currentAction = action;
+        TappedElement = null;
+        lastVisibleTime = Clock.Time;
+        nextCheckTime = 0;
+        playerActionCount = PlayerAction.Count;
         (steps, doneCount) = (action.FindSteps(), action.CountDone());
     }
 

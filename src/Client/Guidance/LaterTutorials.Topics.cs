@@ -10,14 +10,15 @@ namespace Client.Guidance;
 // The script of each tutorial.
 partial class LaterTutorials
 {
-    const string MarketplaceType = "stand", FertilizerFactoryType = "fertilizer";
+    const string MarketplaceType = "stand";
+    const string FertilizerFactoryType = "fertilizer";
 
     /// <summary>The first lion brings this many visitors. The tutorial about ranks comes when there are more.</summary>
     const int FirstLionVisitors = 7;
 
     /// <summary>The entertainer's car, when its doors are open.</summary>
     static readonly GuideTarget entertainerCar =
-        GuideTarget.ForWorldObjects(() => Scenes.FindAll<AnimatorCar>().Where(entertainerCar => entertainerCar.IsOpen));
+        GuideTarget.ForWorldObjects(() => Scenes.FindAll<AnimatorCar>().Where(car => car.IsOpen));
 
     static bool IsEntertainerHere => entertainerCar.Find() != null;
 
@@ -41,8 +42,8 @@ partial class LaterTutorials
     static IEnumerator TeachFarm()
     {
         var farm = CurrentFarm!;
-        var (hungryAnimals, food) = (GuideTarget.ForWorldObjects(() => farm.Animals.OfType<FarmAnimal>().Where(animal => animal.IsHungry)),
-            farm.Animals.OfType<FarmAnimal>().First().Product.getRequiredItems());
+        var hungryAnimals = GuideTarget.ForWorldObjects(() => farm.Animals.OfType<FarmAnimal>().Where(animal => animal.IsHungry));
+        var food = farm.Animals.OfType<FarmAnimal>().First().Product.getRequiredItems();
         yield return Talk("MainMenu_Farm_1", demo: GestureDemo.FEED);
         yield return IsFeedingDone() ? Talk("MainMenu_Farm_2") : Lead(IsFeedingDone,
             ("MainMenu_Farm_1", GuideTarget.ForWorldObjects(() => Enumerable.Repeat(farm, 1))),
@@ -98,8 +99,8 @@ partial class LaterTutorials
     /// </summary>
     static IEnumerator TeachEntertainerAtFriend()
     {
-        yield return Lead(() => !AppModel.isOtherPlayer || !IsEntertainerHere
-            || IsOfferOpen(), ("MainMenu_VisitorAnimator_2", entertainerCar));
+        yield return Lead(() => !AppModel.isOtherPlayer || !IsEntertainerHere || IsOfferOpen(),
+            ("MainMenu_VisitorAnimator_2", entertainerCar));
         if (IsOfferOpen()) ExternalTutorialStorage.SaveVisitorTutorial();
 
         static bool IsOfferOpen() => AppModel.isOtherPlayer && FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu);

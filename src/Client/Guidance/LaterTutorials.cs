@@ -12,29 +12,43 @@ sealed partial class LaterTutorials : Component
     /// <param name="Teach">The script.</param>
     sealed record Topic(Func<bool> IsKnown, Func<bool> IsTime, Func<IEnumerator> Teach);
 
-    /// <summary>
-    /// So many follow each other, then the player has some seconds to himself. Fewer pass when he arrives, and between two looks.
-    /// </summary>
+    /// <summary>After this many tutorials in a row comes a long pause.</summary>
     const int MaxInARow = 3;
-    const float LongPauseSeconds = 60, ArrivalDelaySeconds = 2, CheckPauseSeconds = 0.5f;
+
+    const float LongPauseSeconds = 60;
+
+    /// <summary>No tutorial begins until the clouds that cover a change of zoo have been gone for this long.</summary>
+    const float ArrivalDelaySeconds = 2;
+
+    /// <summary>The pause between two checks whether a tutorial can begin.</summary>
+    const float CheckPauseSeconds = 0.5f;
 
     /// <summary>In the order of their importance.</summary>
     static readonly Topic[] topics =
     [
-        new(() => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.HasPieces, () => IsInZooView, TeachWorkshop),
-        new(() => PrivateState.getSowTutorial(), () => IsOnScreen(GameScenes.Animal_Farm) && CurrentFarm != null, TeachFarm),
-        new(() => !EntertainerOffer.IsFirstBox, () => IsInZooView && EntertainerOffer.HasRequiredLevel
-            && IsEntertainerHere, TeachEntertainer),
-        new(() => MilestoneState.getMilestoneTutorial() || MilestoneState.getCurrentMilestone() > 0,
-            () => IsOnScreen(GameScenes.Milestones_Menu)
-                || IsInZooView && GameRules.Player.getVisitorsCount() > FirstLionVisitors, TeachRanks),
-        new(() => PrivateState.getMarketplace().getMarketplaceTutorial(), () => IsInZooView
-            && TutorialCommands.IsBuildingOpen(MarketplaceType), TeachMarketplace),
-        new(() => PrivateState.getFertilizerTutorial(), () => IsInZooView
-            && TutorialCommands.IsBuildingOpen(FertilizerFactoryType), TeachFertilizer),
-        new(() => ExternalTutorialStorage.visitorTutorialCompleted,
-            () => StatesController.I.state is PlayerViewState && !EntertainerOffer.IsFirstBox
-                && EntertainerOffer.IsOffered && IsEntertainerHere, TeachEntertainerAtFriend),
+        new(IsKnown: () => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.HasPieces,
+            IsTime: () => IsInZooView,
+            TeachWorkshop),
+        new(IsKnown: () => PrivateState.getSowTutorial(),
+            IsTime: () => IsOnScreen(GameScenes.Animal_Farm) && CurrentFarm != null,
+            TeachFarm),
+        new(IsKnown: () => !EntertainerOffer.IsFirstBox,
+            IsTime: () => IsInZooView && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
+            TeachEntertainer),
+        new(IsKnown: () => MilestoneState.getMilestoneTutorial() || MilestoneState.getCurrentMilestone() > 0,
+            IsTime: () => IsOnScreen(GameScenes.Milestones_Menu)
+                || IsInZooView && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
+            TeachRanks),
+        new(IsKnown: () => PrivateState.getMarketplace().getMarketplaceTutorial(),
+            IsTime: () => IsInZooView && TutorialCommands.IsBuildingOpen(MarketplaceType),
+            TeachMarketplace),
+        new(IsKnown: () => PrivateState.getFertilizerTutorial(),
+            IsTime: () => IsInZooView && TutorialCommands.IsBuildingOpen(FertilizerFactoryType),
+            TeachFertilizer),
+        new(IsKnown: () => ExternalTutorialStorage.visitorTutorialCompleted,
+            IsTime: () => StatesController.I.state is PlayerViewState && !EntertainerOffer.IsFirstBox && EntertainerOffer.IsOffered
+                && IsEntertainerHere,
+            TeachEntertainerAtFriend),
     ];
 
     static Routine? routine;

@@ -12,13 +12,22 @@ sealed class PointingHand : Component
     /// <summary>Over all screens.</summary>
     public const int DefaultDepth = 180;
 
-    /// <summary>What stays free at the edge of the window, and above and below the zoo, where counters and menu lie.</summary>
-    const float WindowMargin = 12, CountersHeight = 120, MenuHeight = 170;
+    /// <summary>The hand keeps this distance from the edges of the window.</summary>
+    const float WindowMargin = 12;
+
+    /// <summary>The counters at the top of the window cover this much of the zoo.</summary>
+    const float CountersHeight = 120;
+
+    /// <summary>The menu at the bottom of the window covers this much of the zoo.</summary>
+    const float MenuHeight = 170;
+
+    /// <summary>How far the fingertip reaches into a widget: 0 is its edge, 1 its center.</summary>
+    const float WidgetInset = 0.2f;
 
     /// <summary>
-    /// How far the fingertip comes from the edge to the middle. Of a house the edges are corners, beside which others stand.
+    /// The same for objects in the zoo. It is larger because the corners of a building's bounds often show the buildings beside it.
     /// </summary>
-    const float WidgetInset = 0.2f, WorldInset = 0.65f;
+    const float WorldInset = 0.65f;
 
     /// <summary>
     /// In front of a building that is partly hidden, the fingertip moves on until it touches that building. 1 is the center.
@@ -28,8 +37,9 @@ sealed class PointingHand : Component
     /// <summary>The fingertip is this large. A gap between the bars of a fence is too narrow for a tap.</summary>
     static readonly Vector2[] fingertipOffsets = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
 
-    /// <summary>From the fingertip to the wrist, and half the width of both.</summary>
-    const float HandLength = 140, HandHalfWidth = 24;
+    /// <summary>From the fingertip to the wrist.</summary>
+    const float HandLength = 140;
+    const float HandHalfWidth = 24;
 
     /// <summary>The hand leans toward the window's center. This is its angle at the left and right edges.</summary>
     const float MaxLeanDegrees = 45;
@@ -49,7 +59,8 @@ sealed class PointingHand : Component
     {
         var pointingHand = new Node("arrow", Ui.Root).Add<PointingHand>();
         pointingHand.Node.Add<Panel>().Depth = depth;
-        (pointingHand.target, pointingHand.hand) = (target, new Node("hand", pointingHand.Node) { Active = false });
+        pointingHand.target = target;
+        pointingHand.hand = new Node("hand", pointingHand.Node) { Active = false };
         pointingHand.hand.TappingHand();
         return pointingHand;
     }
@@ -60,7 +71,8 @@ sealed class PointingHand : Component
         // The player may be reading a tooltip about the target.
         hand.Active = resolved != null && !Tooltip.IsOpen && !DragTool.IsShowingDemo;
         if (resolved is not { Bounds: var bounds, Widget: var widget, WorldObject: var worldObject }) return;
-        var (center, tip) = (bounds.Center, widget == null ? ClampTo(ZooArea, bounds.Center) : FindVisiblePoint(bounds.Center, widget));
+        var center = bounds.Center;
+        var tip = widget == null ? ClampTo(ZooArea, bounds.Center) : FindVisiblePoint(bounds.Center, widget);
         // The hand comes from the side when there is no room below. It never comes from above, because there may be a sign over the roof.
         var direction = worldObject != null && bounds.Y - HandLength < WindowArea.Y && bounds.Contains(tip) ? new(center.X < 0 ? -1 : 1, 0)
             : Vector2.Normalize(tip == center
@@ -71,7 +83,8 @@ sealed class PointingHand : Component
             var edgeToCenter = direction * GetDistanceToEdge(bounds, direction);
             tip -= (1 - GetInset(resolved.Value, edgeToCenter)) * edgeToCenter;
         }
-        (hand.LocalPosition, hand.LocalEuler) = (new(tip, 0), new(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y))));
+        hand.LocalPosition = new(tip, 0);
+        hand.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)));
     }
 
     /// <summary>Returns the direction from which the hand covers the fewest texts, buttons and pictures.</summary>

@@ -4,7 +4,9 @@ namespace Client.Tests.Evening;
 
 public class FirstEveningTests : ClientTest
 {
-    const int GoalLevel = 8, MaxRounds = 150, RestartCount = 12;
+    const int GoalLevel = 8;
+    const int MaxRounds = 150;
+    const int RestartCount = 12;
 
     /// <summary>
     /// A new player reaches level 8 with taps only, and restarts the game twelve times in between. Each restart interrupts something, and

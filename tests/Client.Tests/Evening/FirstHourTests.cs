@@ -6,14 +6,20 @@ public class FirstHourTests : GameplayTest
 {
     const long MinuteMilliseconds = 60_000;
 
-    /// <summary>So often animals ask for something in an hour, and so many minutes one does without that at most.</summary>
-    const int MinWishesPerHour = 12, MaxMinutesWithoutWish = 20;
+    /// <summary>Animals want something at least this often in an hour.</summary>
+    const int MinWishesPerHour = 12;
 
-    /// <summary>So many seconds there may be nothing to do.</summary>
+    /// <summary>The longest time in which no animal wants anything.</summary>
+    const int MaxMinutesWithoutWish = 20;
+
+    /// <summary>The longest time in which there is nothing to do.</summary>
     const int MaxIdleSeconds = 30;
 
-    /// <summary>He plays for so long, then he sleeps. Two hours are enough for a level.</summary>
-    const int EveningMinutes = 20, MaxMinutesPerLevel = 120;
+    /// <summary>The player plays for this long, then sleeps.</summary>
+    const int EveningMinutes = 20;
+
+    /// <summary>The longest time until the player reaches the next level.</summary>
+    const int MaxMinutesPerLevel = 120;
 
     /// <summary>The build on the server goes on to level 10.</summary>
     static readonly int defaultGoalLevel = GetTestSize("LEVEL", 7);
@@ -47,7 +53,12 @@ public class FirstHourTests : GameplayTest
     {
         for (var i = 0; i < 150 && FirstRunTutorial.IsRunning; i++) new TutorialFollower(Hand).DoNextStep();
         Assert.False(FirstRunTutorial.IsRunning, $"The first lesson never ends: {TutorialOverlay.CurrentStep}");
-        var (playedTime, servedWishes, lastWishTime, level, levelReachedTime, lastSleepTime) = (0L, new HashSet<long>(), 0L, 0, 0L, 0L);
+        var playedTime = 0L;
+        var servedWishes = new HashSet<long>();
+        var lastWishTime = 0L;
+        var level = 0;
+        var levelReachedTime = 0L;
+        var lastSleepTime = 0L;
         while (AppModel.GetMyLevel() < GoalLevel)
         {
             if (playedTime - lastSleepTime > EveningMinutes * MinuteMilliseconds)

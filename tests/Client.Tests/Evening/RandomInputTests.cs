@@ -65,7 +65,8 @@ public class RandomInputTests : GameplayTest
         var buttons = Ui.Root.GetAllInChildren<Button>().FindAll(button => Finger.IsReachable(button.Node));
         var button = buttons.Count > 0 && random.Next(3) > 0 ? buttons[random.Next(buttons.Count)] : null;
         var position = button == null ? new(random.Next(Window.Width), random.Next(Window.Height)) : Finger.Middle(button.Node);
-        var (action, target) = (random.Next(6), button?.Node.Name ?? $"{WorldPicking.FindAt<GridElement>(position)?.type} {position}");
+        var action = random.Next(6);
+        var target = button?.Node.Name ?? $"{WorldPicking.FindAt<GridElement>(position)?.type} {position}";
         switch (action)
         {
             case 0:

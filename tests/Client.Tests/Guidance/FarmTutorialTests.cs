@@ -13,11 +13,11 @@ public class FarmTutorialTests : GameplayTest
         var good = farm.Animals.OfType<FarmAnimal>().First().Product;
         var product = good.getId();
         var steps = "";
-        var (follower, countBefore) = (new TutorialFollower(Hand), GameRules.GetItemCount(product));
+        var follower = new TutorialFollower(Hand);
+        var countBefore = GameRules.GetItemCount(product);
         FarmTutorial.Begin();
-        for (var i = 0; i < 60
-            && (i < 2 || TutorialOverlay.CurrentStep != null
-                || GameRules.GetItemCount(product) == countBefore); i++) steps += follower.DoNextStep() + ";";
+        for (var i = 0; i < 60 && (i < 2 || TutorialOverlay.CurrentStep != null || GameRules.GetItemCount(product) == countBefore); i++)
+            steps += follower.DoNextStep() + ";";
         Assert.True(countBefore + farm.Animals.Count == GameRules.GetItemCount(product),
             $"{farm.type} {countBefore} {GameRules.GetItemCount(product)}: {steps}");
         Assert.True(TutorialOverlay.CurrentStep == null && FabricUIController.TopScreen == null);

@@ -155,8 +155,8 @@ public class HintTests : GameplayTest
         Assert.True(Hand.Press("UI/Main_Menu/Workshop"));
         WaitForHint();
         var pieceCount = PieceInfo.Board.Count(piece => piece != null);
-        for (var i = 0; i
-            < 2; i++) Hand.Tap(Finger.Middle(WidgetKey.Find(TutorialCommands.FindCellKeys(piece => piece.getId() == "box_6")[0])!));
+        for (var i = 0; i < 2; i++)
+            Hand.Tap(Finger.Middle(WidgetKey.Find(TutorialCommands.FindCellKeys(piece => piece.getId() == "box_6")[0])!));
         Assert.NotEqual(pieceCount, PieceInfo.Board.Count(piece => piece != null));
         Assert.Equal((null, 0), (HintController.I.CurrentHintId, HintFollower.CountCompleted("hint")));
     }
@@ -201,7 +201,9 @@ public class HintTests : GameplayTest
     public void In_the_first_hour_every_hint_can_be_followed()
     {
         ReturnToZooView();
-        var (follower, shownHints, minutesWithoutHint) = (new HintFollower(Host, Player), new List<string>(), 0f);
+        var follower = new HintFollower(Host, Player);
+        var shownHints = new List<string>();
+        var minutesWithoutHint = 0f;
         for (var minutes = 0f; minutes < 60; minutes += 0.5f)
         {
             Hand.Wait(30);
@@ -211,8 +213,8 @@ public class HintTests : GameplayTest
                 var missingHints =
                     openTasks.Where(task => !IsCompletedOrTooEasy(task.Hint) && task.IsOpen()).Select(task => task.Hint).ToList();
                 Hand.Wait(30);
-                Assert.True(missingHints.Count == 0
-                    || HintController.I.CurrentHintId != null, $"Nobody tells of {string.Join(", ", missingHints)}.");
+                Assert.True(missingHints.Count == 0 || HintController.I.CurrentHintId != null,
+                    $"Nobody tells of {string.Join(", ", missingHints)}.");
             }
             while (HintController.I.CurrentHintId is { } id)
             {

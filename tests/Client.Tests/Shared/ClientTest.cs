@@ -127,8 +127,8 @@ public abstract class ClientTest : IDisposable
     }
 
     /// <summary>Handles the messages of the game, until it restarts.</summary>
-    protected static void Subscribe<T>(Action<T> handle) where T
-        : EventMessage => EventRegistrator.I.AddHandler(new MessageHandler<T>(handle));
+    protected static void Subscribe<T>(Action<T> handle) where T : EventMessage =>
+        EventRegistrator.I.AddHandler(new MessageHandler<T>(handle));
 
     sealed class MessageHandler<T>(Action<T> handle) : IHandler<T> where T : EventMessage
     {

@@ -18,16 +18,17 @@ sealed class TutorialFollower(Finger hand)
         get
         {
             if (GuideSpeech is not { } speech || TutorialOverlay.CurrentStep is not { } step) return null;
-            var (speechArea, screen) = (GuideTarget.BoundsOf(speech), FabricUIController.TopScreen);
+            var speechArea = GuideTarget.BoundsOf(speech);
+            var screen = FabricUIController.TopScreen;
             if (Ui.Root.FindChild("guide")!.FindChild("more")?.GetInChildren<Button>() is { } continueButton
                 && Overlaps(GuideTarget.BoundsOf(continueButton.Node)))
                 return $"{step.Term}: the button that leads on";
             if (step.Target is not { } target || target.FindReachable() is not { } resolved) return null;
-            return Overlaps(target.GetLitBounds(resolved)) ? $"{step.Term}: the light"
-                : screen is { IsPage: false }
-                && screen.Node.GetAllInChildren<ModelViewport>().Exists(figure => Overlaps(GuideTarget.BoundsOf(figure.Node)))
-                ? $"{step.Term}: {screen.Node.Name}"
-                : screen?.Node.GetAllInChildren<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree
+            if (Overlaps(target.GetLitBounds(resolved))) return $"{step.Term}: the light";
+            if (screen is { IsPage: false }
+                && screen.Node.GetAllInChildren<ModelViewport>().Exists(figure => Overlaps(GuideTarget.BoundsOf(figure.Node))))
+                return $"{step.Term}: {screen.Node.Name}";
+            return screen?.Node.GetAllInChildren<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree
                     && Overlaps(GuideTarget.BoundsOf(label)))
                     is { } other ? $"{step.Term}: \"{other.Text}\"" : null;
 
