@@ -103,7 +103,7 @@ static class TutorialCommands
 
     /// <summary>An animal, which can be tapped in the close-up of its enclosure.</summary>
     public static GuideTarget AnimalTarget(string animalType) => GuideTarget.ForWorldObjects(() =>
-        BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals)
+        BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(enclosure => enclosure.Animals)
             .Where(animal => animal.type == animalType).Take(1));
 
     /// <summary>Returns the widget keys of the cells on the merge board whose pieces match.</summary>

@@ -33,8 +33,8 @@ public class BadConnectionTests : FirstHourTests
     {
         Until(() => ReceivedCommands.Count() - countBefore >= sentRecords.Count);
         Assert.Equal(sentRecords.Select(record => JsonNode.Parse(JsonUtils.SerializeJson(record))!.ToJsonString()),
-            ReceivedCommands.Skip(countBefore).Select(one => one.Data.ToJsonString()));
-        Assert.InRange(server.ReceivedMessages.Max(one => one.Connection), sentRecords.Count / 20, sentRecords.Count);
+            ReceivedCommands.Skip(countBefore).Select(message => message.Data.ToJsonString()));
+        Assert.InRange(server.ReceivedMessages.Max(message => message.Connection), sentRecords.Count / 20, sentRecords.Count);
         Assert.True(AppNetwork.I.isSession);
         base.Dispose();
         server.Dispose();
@@ -42,5 +42,5 @@ public class BadConnectionTests : FirstHourTests
 
     /// <summary>The player's commands that the server has received, in order.</summary>
     IEnumerable<ReceivedMessage> ReceivedCommands =>
-        server.Commands.Where(one => one.Command > 250 && one.Record != "SocialFriendsSuggestionsRequestDto");
+        server.Commands.Where(message => message.Command > 250 && message.Record != "SocialFriendsSuggestionsRequestDto");
 }

@@ -176,5 +176,5 @@ public class WorkdayTests : GameplayTest
     }
 
     static HabitatGridElement LionHabitat =>
-        BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == "habitat_lion");
+        BuildingsController.I.GetBuildings<HabitatGridElement>().First(habitat => habitat.type == "habitat_lion");
 }

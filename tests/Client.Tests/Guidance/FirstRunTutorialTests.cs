@@ -60,7 +60,7 @@ public class FirstRunTutorialTests : ClientTest
         Assert.Equal(expectedCounters.Length - 1, lastPhase);
         Assert.Same(bakeryBefore, FindBakery());
 
-        static BuildingGridElement FindBakery() => BuildingsController.I.Buildings.First(house => house.type == "bakery");
+        static BuildingGridElement FindBakery() => BuildingsController.I.Buildings.First(building => building.type == "bakery");
     }
 
     /// <summary>Nor does it cover the animal that moves in on a menu.</summary>
@@ -216,7 +216,7 @@ public class FirstRunTutorialTests : ClientTest
         Assert.Equal(position, lion.Position);
         new TutorialFollower(Hand).DoNextStep();
         Hand.Wait(30, 0.05f);
-        Assert.True(!lion.Exists() || lion.Position != position, "He never walks again.");
+        Assert.True(!lion.Exists() || lion.Position != position, "It never walks again.");
     }
 
     /// <summary>The player cannot get stuck by using up what the phase needs.</summary>

@@ -271,7 +271,7 @@ public class HintTests : GameplayTest
         || HintFollower.CountCompleted(id) >= hint.getRetries();
 
     static List<T> FindAnimals<T>() =>
-        [.. BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(home => home.Animals).OfType<T>()];
+        [.. BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(enclosure => enclosure.Animals).OfType<T>()];
 
     static void AssertAccepted(SessionHandlerResult result) => Assert.True(result.getState());
 
