@@ -5,43 +5,52 @@ using Records;
 namespace Client.Net;
 
 /// <summary>
-/// Tells the server what the player did, after the rules allowed it. In local play there is no server, and nothing is sent.
+/// Tells the server what the player did, after the rules have allowed it. In local play there is no server, and nothing is sent.
 /// </summary>
 public sealed partial class AppNetwork
 {
-    /// <summary>Brings a request to the server, and its answer back.</summary>
+    /// <summary>Sends a request to the server, and calls back with its answer or error.</summary>
     internal delegate void Transport(NetworkRequest request, IRecord record, Action<IRecord>? onAnswer,
         Action<ConnectionError>? onError);
 
+    /// <summary>Null in local play.</summary>
     Transport? sendToServer;
+
+    /// <summary>When the player did what the next commands report, in Unix milliseconds on the session's clock.</summary>
     long sessionTimestamp;
 
+    /// <summary>When the session began, in Unix milliseconds on the server's clock.</summary>
     internal long startSessionTime { get; private set; }
 
-    /// <summary>Hears of each request, also where no server does.</summary>
+    /// <summary>Raised for each request, even in local play, where it is not sent.</summary>
     internal static event Action<IRecord>? Requested;
 
-    /// <summary>Hears how a request to a server gets on.</summary>
+    /// <summary>Raised when a request to a server is queued, sent, answered or dropped.</summary>
     internal static event Action<IRecord, RequestState>? RequestStateChanged;
 
     public static AppNetwork I { get; private set; } = new();
 
-    /// <summary>A server listens.</summary>
+    /// <summary>True during a session with a server.</summary>
     public bool isSession => sendToServer != null;
 
-    /// <summary>Stamps the next commands with the moment at which the rule was asked.</summary>
+    /// <summary>Sets the time of the next commands to the time at which the rule was executed.</summary>
     public static AppNetwork Session(SessionHandler handler) => Session(handler.getRealTimestamp());
+
+    /// <summary>Sets the time of the next commands to now.</summary>
     public static AppNetwork Session() => Session(SessionTools.getUnixtimestamp());
 
+    /// <summary>Sets the time of the next commands.</summary>
+    /// <param name="timestamp">Unix milliseconds on the session's clock.</param>
     public static AppNetwork Session(long timestamp)
     {
         I.sessionTimestamp = timestamp;
         return I;
     }
 
+    /// <summary>From now on, commands are sent to the server.</summary>
     internal void BeginSession(Transport transport, long startTime) => (sendToServer, startSessionTime) = (transport, startTime);
 
-    /// <summary>From here on the player plays locally.</summary>
+    /// <summary>From now on, the player plays locally.</summary>
     internal void EndSession()
     {
         sendToServer = null;
@@ -60,6 +69,7 @@ public sealed partial class AppNetwork
 
     void Send(IRecord record) => SendRequest<IRecord>(record, null);
 
+    /// <summary>Sends a request if there is a server. In the tutorial zoo only requests that do not depend on the zoo are sent.</summary>
     void SendRequest<T>(IRecord record, Action<T>? onAnswer, Action<ConnectionError>? onError = null) where T : IRecord
     {
         var forAnyZoo = IsForAnyZoo(record);
@@ -72,11 +82,16 @@ public sealed partial class AppNetwork
             onError);
     }
 
-    /// <summary>Who else plays, and what the player has set. Neither changes with the stage on which he is led.</summary>
+    /// <summary>
+    /// True for requests about other players' profiles and the player's settings. They are sent even from the tutorial zoo.
+    /// </summary>
     static bool IsForAnyZoo(IRecord record) => record is PublicProfileGetProfilesRequestDto or SetLanguageRequestDto
         or SetMusicVolumeRequestDto or SetSoundVolumeRequestDto or EnableNotificationRequestDto or DisableNotificationRequestDto;
 
-    /// <summary>Drops the answer when rules change another zoo by then: a stage or the whole game has begun anew.</summary>
+    /// <summary>
+    /// Wraps the callback: it is not called if the player has changed to another zoo meanwhile, as after a restart or in the tutorial.
+    /// </summary>
+    /// <param name="forAnyZoo">True to call it in any case.</param>
     static Action<T> UnlessZooChanged<T>(Action<T> onAnswer, bool forAnyZoo = false)
     {
         var zooWhenAsked = (AppModel.mainPlayerState, AppModel.RestartCount);

@@ -5,16 +5,19 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>What the game makes up itself, also where a server listens. The answer comes a moment later.</summary>
+/// <summary>
+/// Content that the game creates itself, even during a session with a server. The answer comes after a short delay, as from a server.
+/// </summary>
 public sealed partial class AppNetwork
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(AppNetwork));
 
     const float AnswerDelaySeconds = 0.1f, MarketplaceDelaySeconds = 0.5f;
 
-    /// <summary>Brings an answer after so many seconds.</summary>
+    /// <summary>Calls an answer after a delay in seconds. Tests replace it.</summary>
     internal Action<Action, float> DelayAnswer { get; set; } = (answer, delay) => RoutineUtils.DelayedCall(answer, delay);
 
+    /// <summary>Random numbers for new content.</summary>
     sealed class ContentRandomSource : IRandomSource
     {
         readonly Rng ownRandom = new(Rng.Shared.Next(int.MaxValue));
@@ -25,9 +28,11 @@ public sealed partial class AppNetwork
         public int SharedInRange(int from, int below) => Rng.Shared.Range(from, below);
     }
 
+    /// <summary>What is needed to create content for the current zoo.</summary>
     internal static ContentRequest NewContentRequest =>
         new(AppModel.GameData, AppModel.mainPlayerState, ChosenVariant, new ContentRandomSource());
 
+    /// <summary>The variant of the content rules that this player has, or the first one if that is missing.</summary>
     static AlgorithmVariant ChosenVariant
     {
         get
@@ -39,7 +44,7 @@ public sealed partial class AppNetwork
         }
     }
 
-    /// <summary>A late answer brings only as many as are still missing by then.</summary>
+    /// <summary>If the answer comes late, only as many orders are passed on as are still missing then.</summary>
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> onFinished) =>
         AnswerLocally(() => LogAndReturn("Algorithm get new orders", new Orders(NewContentRequest).CreateMissing()),
             orders => onFinished([.. orders.Take(new Orders(NewContentRequest).MissingOrderCount)]));
@@ -86,7 +91,7 @@ public sealed partial class AppNetwork
             LogAndReturn("VerOrozo get store items list", new Content.MergeContent(NewContentRequest).CreateStoreStock()), onFinished);
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> onFinished) => RefreshStore(onFinished);
 
-    /// <summary>What others see of a player's zoo.</summary>
+    /// <summary>Gets the public part of another player's zoo: from the server, or from the packaged zoos in local play.</summary>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> onFinished)
     {
         if (isSession) SendRequest(new SocialViewZooRequestDto().setPlayerId(playerId), onFinished);
@@ -95,17 +100,17 @@ public sealed partial class AppNetwork
                 .setVisitorDeal(VisitorDeal!), onFinished);
     }
 
-    /// <summary>
-    /// The entertainer's box for somebody who visits others: the one that waits already, or a new one when it is time for that.
-    /// </summary>
+    /// <summary>The entertainer's offer for a player who visits others: the open one, a new one if it is due, else null.</summary>
     static AnimatorDealPlayerState? VisitorDeal => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Animator.VISITOR)
         ?? (GameRules.Animator.requestNewVisitorDealCheck().getState()
             ? new EntertainerDeals(NewContentRequest).CreateNext(Animator.VISITOR) : null);
 
+    /// <summary>Draws what is in the entertainer's box.</summary>
+    /// <param name="type">One of the constants in <see cref="Animator"/>.</param>
     static AnimatorSpecificRewardPlayerState? DrawDealReward(string type) => new EntertainerDeals(NewContentRequest)
         .DrawReward(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
 
-    /// <summary>First what stands on the shelves, then all else.</summary>
+    /// <summary>Creates the items on the shelves, followed by those in reserve.</summary>
     static List<MarketplaceItemPlayerState> CreateMarketplaceItems()
     {
         var market = new Market(NewContentRequest);
@@ -113,7 +118,7 @@ public sealed partial class AppNetwork
         return [.. LogAndReturn("Marketplace get current items list", market.CreateDisplayed(reserve)), .. reserve];
     }
 
-    /// <summary>Tells the log what was made up.</summary>
+    /// <summary>Logs new content and returns it.</summary>
     static List<T> LogAndReturn<T>(string description, List<T> content)
     {
         log.Info($"{description} : {string.Join(", ", content)}");
@@ -126,7 +131,8 @@ public sealed partial class AppNetwork
         return content;
     }
 
-    /// <param name="requestName">Names it in the log.</param>
+    /// <summary>Creates content now and passes it on after a delay. An error is only logged.</summary>
+    /// <param name="requestName">The request's name for the log.</param>
     void AnswerLocally<T>(Func<T> create, Action<T> onFinished, float delay = AnswerDelaySeconds,
         [CallerMemberName] string requestName = "")
     {
@@ -136,14 +142,14 @@ public sealed partial class AppNetwork
             DelayAnswer(() =>
             {
                 deliver(content);
-                // Who kills the game now finds the same, and cannot draw again.
+                // Saved at once: otherwise a player could kill the game and draw again.
                 LocalDataSaver.Save();
             }, delay);
         }
         catch (Exception e) when (e is ArgumentException or InvalidOperationException or IndexOutOfRangeException
             or KeyNotFoundException)
         {
-            // Whoever asked asks again when his screen opens next.
+            // No callback: the screen asks again when it is opened next.
             log.Err($"Nothing could be made up for {requestName}: {e.Message}");
         }
     }

@@ -4,9 +4,10 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>What one stroke of the finger does many times goes to the server together.</summary>
+/// <summary>Actions that the player repeats within one swipe, such as sowing fields, are collected and sent as one request.</summary>
 public sealed partial class AppNetwork
 {
+    /// <summary>By the type of the request. The start time is that of the first action.</summary>
     readonly Dictionary<Type, (long StartTime, IRecord Batch)> batches = [];
 
     public void AddToBuildRoad(int x, int y, int type) => AddToBatch(new BuildRoadRequestDto().setPosX(x).setPosY(y).setTypeId(type));
@@ -34,6 +35,7 @@ public sealed partial class AppNetwork
     public void AddToFinishedFeedFarmAnimal(int animalId) => AddToBatch(new FinishFeedFarmAnimalsRequestDto().setAnimalId(animalId));
     public void FinishedFeedFarmAnimal() => SendBatch<FinishFeedFarmAnimalsRequestDto>();
 
+    /// <summary>Adds an action to the batch of its type. Nothing is collected in local play.</summary>
     void AddToBatch<T>(T command) where T : class, IRecord
     {
         if (!isSession) return;
@@ -41,6 +43,7 @@ public sealed partial class AppNetwork
         ((BatchedDto<T>)entry.Batch).commands.Add(new(command, sessionTimestamp - entry.StartTime));
     }
 
+    /// <summary>Sends the actions collected since the last call, if there are any.</summary>
     void SendBatch<T>() where T : class, IRecord
     {
         if (!batches.Remove(typeof(T), out var entry)) return;

@@ -16,6 +16,8 @@ public sealed partial class AppNetwork
 
     public void RescueCenterPutItemToBox(int helicopterIndex, int boxIndex) =>
         Send(new PutItemToBoxRequestDto().setBoxIndex(boxIndex).setHelicopterIndex(helicopterIndex));
+
+    /// <summary>Sends off a helicopter whose boxes are full.</summary>
     public void RescueCenterPutItemToBox(int helicopterIndex) => Send(new SendHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
     public void RescueCenterSpeedUp(int helicopterIndex) => Send(new SpeedUpHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
     public void RescueCenterSpeedUpAd(int helicopterIndex) => Send(new SpeedUpHelicopterAdRequestDto().setHelicopterIndex(helicopterIndex));

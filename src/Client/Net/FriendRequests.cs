@@ -5,12 +5,13 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.Net;
 
-/// <summary>Asks other players to be friends, and answers them. The player's own lists change when the server agrees.</summary>
+/// <summary>Sends, accepts and cancels friend requests. The player's own lists change only after the server has agreed.</summary>
 static class FriendRequests
 {
+    /// <summary>A command of <see cref="AppNetwork"/> about another player.</summary>
     delegate void Request(string id, Action<SuccessDto> finished, Action<ConnectionError> refused);
 
-    /// <summary>Who is asked just now.</summary>
+    /// <summary>Players about whom a request is waiting for its answer.</summary>
     static readonly HashSet<string> pendingIds = new(StringComparer.OrdinalIgnoreCase);
 
     static FriendRequests() => Host.Starting += () => pendingIds.Clear();
@@ -18,15 +19,17 @@ static class FriendRequests
     static PrivateStatePlayerState OwnState => AppModel.mainPlayerState.getPrivateState();
     static Social SocialRules => new(AppModel.GameData, AppModel.mainPlayerState);
 
+    /// <summary>True while a request about this player is waiting for its answer.</summary>
     public static bool IsInProgress(string id) => pendingIds.Contains(id);
 
+    /// <summary>Asks another player to become a friend, or shows why that is not possible.</summary>
     public static void Send(string id)
     {
         if (CheckAllowed(id.Equals, id) && SendRequest(id, AppNetwork.Session().AddFriend, new RequestFriendshipRpcFrontend()))
             Toast.Show("Social/Request Sent");
     }
 
-    /// <summary>Asks somebody of whom the player knows only the code.</summary>
+    /// <summary>Sends a friend request to a player of whom only the short code is known.</summary>
     public static void SendByCode(string code)
     {
         if (AppNetwork.IsValidId(code)) code = FriendModel.GetShortId(code);
@@ -53,7 +56,7 @@ static class FriendRequests
             SendRequest(friend.id, AppNetwork.Session().ConfirmFriend, new ConfirmFriendRpcFrontend());
     }
 
-    /// <summary>Ends a friendship, or one that has not begun yet.</summary>
+    /// <summary>Ends a friendship, or rejects or cancels a friend request.</summary>
     public static void Remove(FriendModel friend)
     {
         var net = AppNetwork.Session();
@@ -66,10 +69,12 @@ static class FriendRequests
         };
     }
 
-    /// <summary>The session is over: no answer will come.</summary>
+    /// <summary>The session has ended: no more answers will come.</summary>
     internal static void ForgetPending() => pendingIds.Clear();
 
-    /// <summary>Tells the player why he cannot ask somebody.</summary>
+    /// <summary>Shows the reason if the player cannot send a friend request.</summary>
+    /// <param name="isTarget">Whether an id belongs to the player who would be asked.</param>
+    /// <returns>True if the request can be sent.</returns>
     static bool CheckAllowed(Predicate<string> isTarget, string id)
     {
         var reason = SocialRules.isMaxOutboundRequests() ? "Social/Max Friend Request Sent"
@@ -85,7 +90,9 @@ static class FriendRequests
         return reason == null;
     }
 
-    /// <returns>False when nothing was sent.</returns>
+    /// <summary>Sends a command about another player, and applies its effect to the own lists after the server has agreed.</summary>
+    /// <param name="rpc">The effect on the own lists.</param>
+    /// <returns>False if nothing was sent: there is no session, or a request about this player is still waiting.</returns>
     static bool SendRequest(string id, Request request, RpcFrontendActionsPlaceholder rpc)
     {
         if (!AppNetwork.I.isSession || !pendingIds.Add(id)) return false;

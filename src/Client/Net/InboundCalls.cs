@@ -5,14 +5,16 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>What other players do to this one's zoo, and what else a server says unasked.</summary>
+/// <summary>
+/// Handles messages that a server sends without a request: calls, which are actions of other players in this player's zoo, and errors.
+/// </summary>
 static class InboundCalls
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(InboundCalls));
 
     static readonly short rpcCallCommand = NetworkRequest.ForRecord(new ClientRpcCallRequestDto()).Command;
 
-    /// <summary>Whose zoo calls change.</summary>
+    /// <summary>The player's own zoo, as the classes that execute calls need it.</summary>
     public static QxUserInfo OwnUserInfo
     {
         get
@@ -24,7 +26,8 @@ static class InboundCalls
         }
     }
 
-    /// <param name="onError">Hears of an error that the server tells of.</param>
+    /// <summary>Handles one message from the server.</summary>
+    /// <param name="onError">Called if the message reports an error.</param>
     public static void Handle(TcpMessage message, Action<ConnectionError> onError)
     {
         log.InfoF("The server says {0}", NetworkRequest.GetRoute(message.header.command));
@@ -39,7 +42,7 @@ static class InboundCalls
             onError(new(error.getCode(), error.getMessage()));
     }
 
-    /// <summary>What nobody can read is left out, and the log tells.</summary>
+    /// <summary>Returns null if the text is invalid, and logs that.</summary>
     static T? ReadOrLog<T>(Func<T?> read) where T : class
     {
         try { return read(); }
@@ -50,7 +53,10 @@ static class InboundCalls
         }
     }
 
-    /// <summary>Only what its kind does, and what the rules allow, is done. The server hears of all: it need not come again.</summary>
+    /// <summary>
+    /// Executes only actions that belong to their kind of call and that the rules allow. All calls are confirmed to the server, so that it
+    /// does not send them again.
+    /// </summary>
     static void Execute(RpcsPlaceholder calls)
     {
         var net = AppNetwork.Session();

@@ -2,11 +2,11 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>Whether a request waits, is under way or has its answer; one that is dropped never gets it.</summary>
+/// <summary>Whether a request waits in the queue, was sent, or is answered. A dropped request gets no answer any more.</summary>
 enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 
-/// <summary>Requests wait here for each other: one is under way at a time. Whoever asked hears of it in a later frame.</summary>
-/// <param name="onTimeout">Called when there is still no answer, which mostly means a broken connection.</param>
+/// <summary>A queue of requests, of which one at a time is sent and waits for its answer. Callbacks come in a later frame.</summary>
+/// <param name="onTimeout">Called when an answer takes too long, which mostly means a broken connection.</param>
 sealed class NetworkController(ANetwork network, Action onTimeout)
 {
     /// <summary>Seconds until an answer is late, and how often it may be. A pause does not count.</summary>
@@ -25,12 +25,13 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     long sentTimestamp;
     int timeoutCount;
 
-    /// <summary>Seconds that the request under way has been without an answer.</summary>
+    /// <summary>Seconds since the current request was sent, or 0 if none is waiting for its answer.</summary>
     public double SecondsWithoutAnswer => active == null ? 0 : Clock.Time - startTime;
 
-    /// <summary>All requests have their answers.</summary>
+    /// <summary>True when all requests are answered.</summary>
     public bool IsIdle => active == null && queue.Count == 0;
 
+    /// <summary>True if a request of this kind waits in the queue or for its answer.</summary>
     public bool Contains(NetworkRequest request) => active?.Request == request || queue.Any(queued => queued.Request == request);
 
     public void Send(IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError> onError)
@@ -39,7 +40,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         AppNetwork.ReportRequestState(record, RequestState.QUEUE);
     }
 
-    /// <summary>Nobody hears of what waited.</summary>
+    /// <summary>Drops all requests without calling back.</summary>
     public void Clear()
     {
         if (active != null) AppNetwork.ReportRequestState(active.Record, RequestState.DROPPED);
@@ -48,12 +49,13 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         (active, pending) = (null, null);
     }
 
-    /// <summary>Hands over all that waits, where nobody can wait for answers any more.</summary>
+    /// <summary>Sends the whole queue at once without waiting for answers, when the game ends or restarts.</summary>
     public void SendAllNow()
     {
         while (queue.TryDequeue(out var queued)) network.Send(queued.Request, queued.Record);
     }
 
+    /// <summary>Sends the next request, or checks whether the current one is answered or late. Called once per frame.</summary>
     public void Update()
     {
         if (active == null)

@@ -3,10 +3,12 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>A request that the server knows: where it goes, and its number in front of each message.</summary>
+/// <summary>A kind of request that the server knows.</summary>
+/// <param name="Route">The path of its URL.</param>
+/// <param name="Command">Its number in TCP messages.</param>
 public sealed record NetworkRequest(string Route, short Command)
 {
-    // Features in the order of the alphabet. A number belongs to its action for good; the next free one is 375.
+    // Features in alphabetical order. The number of an action never changes; the next free one is 375.
     static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplayActions =
     [
         ("achievements", [("completeAchievement", -1)]),
@@ -64,7 +66,7 @@ public sealed record NetworkRequest(string Route, short Command)
         ("Social/correctFriendsList", 342), ("Session/Reconnect", -1),
     ];
 
-    // What servers say among themselves. They are only ever read in a log.
+    // Requests between servers. The game never sends them, but their names may appear in its log.
     static readonly (string Feature, (string Action, short Command)[] Actions)[] serverToServerActions =
     [
         ("User", [("GetData", 128), ("SetData", 129), ("InsertData", 130), ("Check", 131), ("InitData", 137), ("HasSession", 138),
@@ -99,23 +101,23 @@ public sealed record NetworkRequest(string Route, short Command)
         .Concat(from row in serverToServerActions from action in row.Actions select (action.Command, $"/{row.Feature}/{action.Action}"))
         .ToDictionary(row => row.Item1, row => row.Item2);
 
-    /// <summary>What a number means, for those who read the log.</summary>
+    /// <summary>The route of a command number, for the log.</summary>
     public static string GetRoute(short command) =>
         command == -1 ? "/Session/Reconnect" : routesByCommand.GetValueOrDefault(command) ?? $"Unknown command {command}";
 
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
-    /// <summary>The class of its record.</summary>
+    /// <summary>The name of the record that is sent.</summary>
     public string RecordName => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
         ? char.ToUpperInvariant(action[0]) + action[1..] : Route.Replace("/", "")) + "RequestDto";
 
-    /// <summary>The class of its answer. Only this one is ever read, whatever the server says.</summary>
+    /// <summary>The type of the answer. An answer of another type is refused.</summary>
     public RecordType AnswerType =>
         Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
 
     string AnswerName => RecordName.Replace("RequestDto", "ResponseDto");
 
-    /// <summary>The request that a record belongs to; a batch belongs to that of its commands.</summary>
+    /// <summary>The request that sends this record. For a batch it is the request of its commands.</summary>
     public static NetworkRequest ForRecord(IRecord record) =>
         requestsByRecordName[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name
             : record.GetType().Name];

@@ -1,20 +1,22 @@
 namespace Client.Net;
 
 /// <summary>
-/// The zoo of a friend in local play. It is read anew each time: that he was helped is remembered until the next day, when he asks again.
+/// A friend's zoo in local play. It is loaded from the package each time. Whether the player has helped the friend is remembered until the
+/// next day.
 /// </summary>
 static class PackagedZoo
 {
+    /// <summary>Followed by the friend's id. The value is the day of the last help.</summary>
     const string HelpedKeyPrefix = "HELPED_";
 
     public static AllPlayerState Load(string id)
     {
         var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
         var profile = zoo.getPublicState().getPlayerProfile();
-        // Who lives next door speaks the player's language.
+        // The names of packaged zoos are translated.
         profile.setZooName(Texts.Get($"Zoos/{profile.getZooName()}") ?? profile.getZooName());
         var (helpedDay, today) = (SavedValues.GetInt(HelpedKeyPrefix + id), SessionTools.getDayTimestamp());
-        // A clock that was set back opens no box today. Tomorrow it does, however far ahead it ran.
+        // The device's clock was set back. The boxes stay closed today, and can be filled again tomorrow.
         if (helpedDay > today) RememberHelpToday(id);
         if (helpedDay >= today)
             foreach (var box in zoo.getPublicState().getRescueCenter().getHelicopters()
@@ -25,5 +27,6 @@ static class PackagedZoo
         return zoo;
     }
 
+    /// <summary>Marks the friend's boxes as filled by the player for the rest of the day.</summary>
     public static void RememberHelpToday(string id) => SavedValues.Set(HelpedKeyPrefix + id, SessionTools.getDayTimestamp());
 }

@@ -4,11 +4,12 @@ using static com.bcv.sdk.GlobalErrorCodes;
 
 namespace Client.Net;
 
-/// <summary>What the player hears when the server says no.</summary>
+/// <summary>Explains errors from the server to the player.</summary>
 static class ServerErrors
 {
-    /// <param name="requestTime">When the player asked, on the game's clock.</param>
-    /// <returns>False when the session cannot go on.</returns>
+    /// <summary>Shows a message if the error needs one.</summary>
+    /// <param name="requestTime">When the request was made, on the game's clock.</param>
+    /// <returns>False if the session cannot go on after this error.</returns>
     public static bool Handle(long code, double requestTime)
     {
         switch (code)

@@ -12,7 +12,7 @@ public sealed class RoutineConnectionTests() : ConnectionTests(2, waitsForAnswer
 
 public sealed class ThreadConnectionTests() : ConnectionTests(3, waitsForAnswers: false, intervalSeconds: 10)
 {
-    /// <summary>Two threads share the wire.</summary>
+    /// <summary>The two writing threads share one connection.</summary>
     [Fact]
     public void Session_messages_never_overtake_system_messages()
     {
@@ -30,7 +30,7 @@ public sealed class ThreadConnectionTests() : ConnectionTests(3, waitsForAnswers
     }
 }
 
-/// <summary>One connection, and whatever can become of it, by each means of reading and writing.</summary>
+/// <summary>The behavior of a TCP connection, tested with each module.</summary>
 public abstract class ConnectionTests : NetworkTest
 {
     readonly TcpNetwork session = new();
@@ -39,19 +39,20 @@ public abstract class ConnectionTests : NetworkTest
     readonly int intervalSeconds;
     int reconnectionCount;
 
-    /// <param name="waitsForAnswers">A request waits for the answer to the one before.</param>
-    /// <param name="intervalSeconds">Seconds from one attempt to the next.</param>
+    /// <param name="module">The number of the module in the settings.</param>
+    /// <param name="waitsForAnswers">True if the module sends a request only after the one before is answered.</param>
+    /// <param name="intervalSeconds">The least time from one attempt to connect to the next.</param>
     protected ConnectionTests(int module, bool waitsForAnswers, int intervalSeconds)
     {
         (this.waitsForAnswers, this.intervalSeconds) = (waitsForAnswers, intervalSeconds);
         SavedValues.Set("TCP_MODULE", module);
-        // What the session does when a connection is made anew.
+        // After each reconnection a real session sends a system request first.
         EventRegistrator.I.AddHandler(new ReconnectionHandler(() =>
         {
             reconnectionCount++;
             SendRequest(system, new SessionKeepAliveRequestDto());
         }));
-        // On a busy machine the first attempt may come too late.
+        // On a busy machine the first attempt may time out.
         while (!TCPNetworkController.I.Connected)
         {
             Log.Clear();
@@ -82,14 +83,14 @@ public abstract class ConnectionTests : NetworkTest
         Server.ChooseDelivery = request => request.Id == 2 && !isDisturbed && (isDisturbed = true) ? delivery : AnswerDelivery.Sent;
         var pending = Enumerable.Range(1, 4).Select(i => SendRequest(session, new SetZooNameRequestDto().setName($"Zoo «{i}»"))).ToList();
         Until(() => pending[0].IsDone && isDisturbed);
-        // Who has asked more already notices by himself that an answer is missing.
+        // A module that sends several requests notices by itself that an answer is missing. The others wait for a reconnection.
         if (waitsForAnswers && delivery is AnswerDelivery.NeverSent or AnswerDelivery.WithUnknownId) session.Reconnect();
         Assert.All(pending, request => Assert.Equal("SuccessDto", WaitForAnswer(request)));
 
         Assert.Equal(expectedReconnections, reconnectionCount);
         Assert.Equal([1, 2, 3, 4], Server.Commands.Select(message => message.Id));
         Assert.Equal(Enumerable.Range(1, 4).Select(i => $"Zoo «{i}»"), Server.Commands.Select(message => (string)message.Data["name"]!));
-        // The first answer may have been lost with the connection, and is asked for again.
+        // The answer to the first request may have been lost with the connection. It is then sent again, and not compared here.
         Assert.Equal(expectedReconnections == 0 ? [] : [-1, 2, 3, 4],
             Server.ReceivedMessages.Where(message => message.Connection > 1 && message.Id != 1).Select(message => message.Id));
         Assert.Single(Server.ReceivedMessages.Where(message => message.Id == 2).Select(message => message.Whole).Distinct());
@@ -156,7 +157,7 @@ public abstract class ConnectionTests : NetworkTest
         session.Connect();
         Until(() => Log[^1].Contains("Socket exception"));
         for (var i = 0; i < 30 * 60; i++) Host.Step();
-        Assert.Equal(4, AttemptCount); // a first attempt is the only one
+        Assert.Equal(4, AttemptCount); // the first attempt is not repeated
     }
 
     [Fact]

@@ -7,7 +7,7 @@ using Records;
 
 namespace Client.Tests.Net;
 
-/// <summary>Whatever arrives, the game goes on.</summary>
+/// <summary>Invalid messages from a server cause no other exceptions than the expected ones.</summary>
 public class CorruptedMessageTests
 {
     internal static readonly int RoundCount = ClientTest.GetTestSize("BROKEN", 100000);
@@ -21,7 +21,7 @@ public class CorruptedMessageTests
 
     static readonly Random random = new(7);
 
-    /// <summary>Cut, torn, sewn up wrongly and written over answers to all requests.</summary>
+    /// <summary>Answers to all kinds of requests are cut, repeated and overwritten at random.</summary>
     [Fact]
     public void Corrupted_answers_are_read_or_refused()
     {
@@ -45,7 +45,7 @@ public class CorruptedMessageTests
         Assert.True(readCount > RoundCount / 100 && refusedCount > RoundCount / 2, $"{readCount} of {RoundCount} could be read.");
     }
 
-    /// <summary>Every stream ends with an end, not with a wait or a full memory.</summary>
+    /// <summary>Reading never hangs, and never uses up the memory.</summary>
     [Fact]
     public async Task Corrupted_frames_end_with_a_known_exception()
     {
@@ -78,12 +78,12 @@ public class CorruptedMessageTests
     }
 }
 
-/// <summary>Whatever a server says unasked, the player keeps his zoo.</summary>
+/// <summary>Corrupted calls from the server never damage the player's zoo.</summary>
 public class CorruptedCallTests : ClientTest
 {
     const string FriendId = "4ABCD_friend";
 
-    /// <summary>Each takes ten times as long as an answer.</summary>
+    /// <summary>A call takes ten times as long as an answer.</summary>
     static readonly int roundCount = CorruptedMessageTests.RoundCount / 10;
 
     [Fact]
@@ -100,7 +100,7 @@ public class CorruptedCallTests : ClientTest
         string[] validMessages = [$$"""{"state":true,"data":{{calls}}}""", """{"state":false,"data":{"code":206,"message":"No."}}"""];
         AppNetwork.I.BeginSession((request, _, _, _) => executedCount += request.Route == "/Rpc/Execute" ? 1 : 0, 0);
         var (errorCount, originalError) = (0, Console.Error);
-        Console.SetError(TextWriter.Null); // each broken call is told there
+        Console.SetError(TextWriter.Null); // each corrupted call is logged there
         try
         {
             for (var i = 0; i < roundCount; i++)

@@ -1,6 +1,6 @@
 namespace Client.Tests.Net;
 
-/// <summary>What the game makes up in place of a server.</summary>
+/// <summary>Content that the game creates itself instead of requesting it from a server.</summary>
 public class LocalContentTests : ClientTest
 {
     readonly List<string> answered = [];
@@ -10,7 +10,7 @@ public class LocalContentTests : ClientTest
     [Fact]
     public void Content_requests_are_answered_after_a_short_delay()
     {
-        // Whoever waits in the workshop already is not asked for again.
+        // Open tasks would not be created again.
         var workshop = AppModel.mainPlayerState.getPrivateState().getZooMerge();
         workshop.getCurrentTasks().Clear();
         workshop.getNextTasks().Clear();

@@ -6,7 +6,9 @@ using Records;
 
 namespace Client.Tests.Net;
 
-/// <summary>A server on this machine and a host without a game. The game's clock is the test's; only the server takes real time.</summary>
+/// <summary>
+/// A test with a server on this machine and an engine without a game. The test controls the engine's clock; the server runs in real time.
+/// </summary>
 public abstract class NetworkTest : IDisposable
 {
     protected NetworkTest()
@@ -29,7 +31,7 @@ public abstract class NetworkTest : IDisposable
     protected List<string> Log { get; } = [];
     protected List<string> Errors { get; } = [];
 
-    /// <summary>The game's clock runs a few times as fast as the server's.</summary>
+    /// <summary>Runs frames until the condition is true. The engine's clock runs a few times as fast as real time.</summary>
     protected void Until(Func<bool> condition)
     {
         for (var stopwatch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
@@ -39,7 +41,7 @@ public abstract class NetworkTest : IDisposable
         }
     }
 
-    /// <summary>Waits for the answer, and gives it or the error as text.</summary>
+    /// <summary>Waits for the answer. Returns the name of its type, or the error's code and message.</summary>
     protected string WaitForAnswer(PendingRequest pending)
     {
         Until(() => pending.IsDone);

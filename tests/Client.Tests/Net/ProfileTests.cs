@@ -33,7 +33,7 @@ public class ProfileTests : ClientTest
             AppNetwork.I.GetFriendsPublicProfiles(["3NEW"], profiles => Assert.Equal("Anna", Assert.Single(profiles).getNick()));
         Assert.Equal(1, requestCount);
 
-        // Whoever was never told of is made up when the session is over.
+        // After the session, temporary profiles are replaced by those of packaged zoos.
         Assert.Equal(["Anna", "LOADING"], Nicks());
         AppNetwork.I.EndSession();
         Assert.Equal(["Anna", "Sunny Meadow"], Nicks());

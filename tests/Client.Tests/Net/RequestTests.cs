@@ -5,17 +5,18 @@ using Records;
 
 namespace Client.Tests.Net;
 
-/// <summary>What the server would hear.</summary>
+/// <summary>The requests that are sent to the server.</summary>
 public sealed class RequestTests : IDisposable
 {
     readonly List<(NetworkRequest Request, IRecord Record)> sent = [];
 
     public void Dispose() => AppNetwork.Reset();
 
+    /// <summary>The names of all records that end in the suffix.</summary>
     static IEnumerable<string> GetRecordNames(string suffix) => typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)
         .Where(name => name.EndsWith(suffix, StringComparison.Ordinal));
 
-    /// <summary>What servers say among themselves.</summary>
+    /// <summary>Requests between servers, which the game never sends.</summary>
     static IEnumerable<NetworkRequest> ServerToServerRequests => Enumerable.Range(1, 600).Select(command => (short)command)
         .Select(command => new NetworkRequest(NetworkRequest.GetRoute(command), command)).Where(request => request.Route[0] == '/')
         .Except(NetworkRequest.All);
@@ -27,7 +28,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(2, NetworkRequest.All.GroupBy(request => request.Command).Max(requests => requests.Count()));
     }
 
-    /// <summary>But for two that nobody sends any more.</summary>
+    /// <summary>Two records are no longer used.</summary>
     [Fact]
     public void Each_request_record_has_a_route() => Assert.Equal(["UseEnergyRequestDto", "UsertoolsRequestDto"],
         GetRecordNames("RequestDto").Except(NetworkRequest.All.Concat(ServerToServerRequests).Select(request =>

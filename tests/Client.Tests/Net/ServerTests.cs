@@ -5,7 +5,7 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.Tests.Net;
 
-/// <summary>Which server is asked, and what its pages say.</summary>
+/// <summary>The choice of the server, and answers over HTTP.</summary>
 public class ServerTests : NetworkTest
 {
     static NetworkServer DefaultServer => NetworkServers.SERVERS_GLOBAL[0];
@@ -61,7 +61,7 @@ public class ServerTests : NetworkTest
         }
     }
 
-    /// <summary>By itself the request would wait for more than a minute.</summary>
+    /// <summary>The request's own timeout is longer than a minute.</summary>
     [Fact]
     public void Disconnecting_does_not_wait_for_a_silent_server()
     {

@@ -2,37 +2,40 @@ using System.Net.Sockets;
 
 namespace Client.Net;
 
-/// <summary>One connection to a server, by whatever means it reads and writes. The main thread hears of all that becomes of it.</summary>
+/// <summary>One TCP connection to a server. The modules differ in how they read and write. Callbacks come on the main thread.</summary>
+/// <param name="onFailure">Called when the connection cannot be opened or is lost.</param>
 abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : IDisposable
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(ATcpNetworkModule));
 
-    /// <summary>Milliseconds that a server has to hear the last words.</summary>
+    /// <summary>How long the server may take to receive the last messages.</summary>
     internal const int DisconnectTimeoutMilliseconds = 1000;
 
     protected TcpClient Client { get; } = new() { NoDelay = true };
 
-    /// <summary>Set when nobody listens any more.</summary>
+    /// <summary>Cancelled when the connection is closed. After that there are no more callbacks.</summary>
     protected CancellationTokenSource Cancellation { get; } = new();
 
-    /// <summary>The other side has answered.</summary>
+    /// <summary>True once the connection is established.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>A request waits for the answer to the one before.</summary>
+    /// <summary>True if each request is sent only after the one before is answered.</summary>
     public virtual bool WaitsForEachAnswer => false;
 
-    /// <summary>Seconds for an attempt, and from its beginning to the next one.</summary>
+    /// <summary>How long an attempt to connect may take, and the least time from the start of one attempt to the next.</summary>
     public virtual (float TimeoutSeconds, float IntervalSeconds) ConnectTiming => (10, 10);
 
     public abstract void Connect(string host, int port);
 
-    /// <summary>Takes the bytes of a whole message, and returns at once.</summary>
+    /// <summary>Queues one whole message, including its header. Does not block.</summary>
     public abstract void Write(byte[] message);
 
-    /// <summary>Ends what is being written, and gives the messages that have not been begun.</summary>
+    /// <summary>Waits until the current message is written, and returns the messages that are still in the queue.</summary>
     protected abstract IEnumerable<byte[]> TakeUnsentMessages();
 
-    /// <summary>Says the rest, and waits until the server has heard it and closes the door. What it answers is for nobody.</summary>
+    /// <summary>
+    /// Sends the messages in the queue and then these, waits until the server closes the connection, and ignores its answers.
+    /// </summary>
     public void SendAndClose(IEnumerable<byte[]> lastMessages)
     {
         var (startTime, socket) = (Environment.TickCount64, Client.Client);
@@ -53,16 +56,17 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         finally { Dispose(); }
     }
 
-    /// <summary>Nothing is told any more.</summary>
+    /// <summary>Closes the connection without any further callback.</summary>
     public virtual void Dispose()
     {
         Cancellation.Cancel();
         Client.Dispose();
     }
 
-    /// <summary>How the log tells of a connection that has ended.</summary>
+    /// <summary>The text about a lost connection for the log.</summary>
     public virtual string DescribeFailure(Exception reason) => $"Socket exception : {reason.Message}";
 
+    /// <summary>To be called on the main thread once the connection is established.</summary>
     protected void MarkOpen()
     {
         log.InfoF("Connected to {0}", Client.Client.RemoteEndPoint!);
@@ -72,7 +76,9 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     protected void ReportMessage(TcpMessage message) => onReceived(message);
     protected void ReportFailure(Exception reason) => onFailure(reason);
 
-    /// <summary>Waits until the game has taken the message: a server cannot bring more than it bears.</summary>
+    /// <summary>
+    /// Passes a message to the game, and waits until the main thread takes it. So a server cannot send faster than the game can read.
+    /// </summary>
     protected Task DeliverToGame(TcpMessage message)
     {
         var delivered = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -84,6 +90,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         return delivered.Task.WaitAsync(Cancellation.Token);
     }
 
+    /// <summary>Runs an action on the main thread, unless the connection has been closed by then.</summary>
     protected void PostToMainThread(Action action) => App.RunOnMainThread(() =>
     {
         if (!Cancellation.IsCancellationRequested) action();

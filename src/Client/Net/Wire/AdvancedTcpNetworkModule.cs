@@ -1,6 +1,6 @@
 namespace Client.Net;
 
-/// <summary>Lives beside the game, and hands over one message in a frame.</summary>
+/// <summary>Reads and writes with asynchronous tasks. This is the default module.</summary>
 sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
     Task lastWrite = Task.CompletedTask;
@@ -28,6 +28,7 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
     protected override IEnumerable<byte[]> TakeUnsentMessages() => lastWrite.Wait(DisconnectTimeoutMilliseconds) ? []
         : throw new TimeoutException("It is still busy.");
 
+    /// <summary>Runs a task outside the main thread. An exception counts as a lost connection.</summary>
     Task RunInBackground(Func<Task> work) => Task.Run(async () =>
     {
         try { await work(); }

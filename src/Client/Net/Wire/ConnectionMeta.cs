@@ -5,7 +5,7 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>What a request was and when it got how far, for whoever looks into its failure. It holds no secret.</summary>
+/// <summary>When a request was created, sent, answered and failed: details for error reports. They contain no secrets.</summary>
 public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long startSessionTime)
 {
     const string TIME_FORMAT = "dd/MM/yyyy HH:mm:ss:fff";
@@ -14,7 +14,7 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
     readonly string baseStackTrace = new StackTrace(1).ToString();
     long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
 
-    /// <summary>Milliseconds from the wish to its failure.</summary>
+    /// <summary>Milliseconds from the creation of the request to its failure.</summary>
     internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
 
     public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();

@@ -6,7 +6,7 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>What requests and answers travel in: {"_t", "data"} there and {"state", "data"} back.</summary>
+/// <summary>The JSON object around each record: {"_t", "data"} in requests and {"state", "data"} in answers.</summary>
 static class Envelope
 {
     public static byte[] Write(IRecord record)
@@ -23,15 +23,18 @@ static class Envelope
         return bytes.WrittenSpan.ToArray();
     }
 
-    /// <summary>Reads an answer of the class that was asked for, or why there is none.</summary>
-    /// <exception cref="JsonException">The text is damaged or something else.</exception>
+    /// <summary>Reads an answer.</summary>
+    /// <param name="expected">The type of the result.</param>
+    /// <param name="isError">True if the answer is known to be an error, whatever its "state" says.</param>
+    /// <returns>Either a result or an error; the other one is null.</returns>
+    /// <exception cref="JsonException">The text is invalid, or contains another type.</exception>
     public static (IRecord? Result, ConnectionError? Error) Read(ReadOnlyMemory<byte> text, RecordType expected, bool isError)
     {
         var (state, data) = Unwrap(text);
         if (isError || !state)
             return (null, data.IsEmpty ? UnknownError : ToConnectionError((ErrorDto)JsonUtils.Read(data, ErrorDto.Kind)));
         if (!data.IsEmpty) return (JsonUtils.Read(data, expected).Complete(), null);
-        // A zoo that cannot be shown ends a visit, not the session.
+        // These answers may be empty. An empty zoo means that it cannot be visited.
         return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, UnknownError);
     }
 
@@ -39,7 +42,7 @@ static class Envelope
 
     static ConnectionError ToConnectionError(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");
 
-    /// <summary>An envelope without "state" brings good news; one without "data", or with null there, an empty part of the text.</summary>
+    /// <summary>Splits an answer into its two parts. "state" is true if it is missing; "data" is empty if it is missing or null.</summary>
     public static (bool State, ReadOnlyMemory<byte> Data) Unwrap(ReadOnlyMemory<byte> text)
     {
         var (state, data) = (true, ReadOnlyMemory<byte>.Empty);

@@ -5,14 +5,14 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>Each request is a post of its own. The next one begins when the server has answered, so they arrive in order.</summary>
+/// <summary>Sends each request as an HTTP POST. The next one is sent after the answer to the last one, so they arrive in order.</summary>
 public abstract class HttpNetwork : ANetwork
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(HttpNetwork));
 
     const int MaxAnswerBytes = 1 << 24;
 
-    // A login is for the server that was asked, not for where it might send us.
+    // Redirects are not followed: a login must not be sent to another server.
     static readonly HttpClient client =
         new(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false }) { MaxResponseContentBufferSize = MaxAnswerBytes };
 
@@ -41,9 +41,11 @@ public abstract class HttpNetwork : ANetwork
         Disconnect();
     }
 
-    /// <summary>The server has found something wrong.</summary>
+    /// <summary>Completes the request when the HTTP status is not 200.</summary>
     protected abstract void HandleErrorStatus(PendingRequest pending, HttpStatusCode status, string reason, byte[] answer);
 
+    /// <summary>Posts a request.</summary>
+    /// <returns>An action that completes the request. It must run on the main thread.</returns>
     async Task<Action> Post(string url, HttpContent form, PendingRequest pending)
     {
         try
@@ -62,14 +64,14 @@ public abstract class HttpNetwork : ANetwork
     }
 }
 
-/// <summary>Tells of a refusal what the connection says.</summary>
+/// <summary>Reports the HTTP status as the error.</summary>
 public sealed class WebRequestNetwork : HttpNetwork
 {
     protected override void HandleErrorStatus(PendingRequest pending, HttpStatusCode status, string reason, byte[] answer) =>
         pending.Fail(new((long)status, reason));
 }
 
-/// <summary>Tells of a refusal what the server wrote.</summary>
+/// <summary>Reports the error that the server has written into its answer.</summary>
 public sealed class FormHttpNetwork : HttpNetwork
 {
     protected override void HandleErrorStatus(PendingRequest pending, HttpStatusCode status, string reason, byte[] answer) =>

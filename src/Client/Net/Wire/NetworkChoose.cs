@@ -1,19 +1,22 @@
 namespace Client.Net;
 
-/// <summary>One of several ways to a server, kept by its number. Developers choose it.</summary>
-/// <param name="SettingKey">Names the setting.</param>
-/// <param name="Names">Of all ways. The first has the number 1.</param>
-/// <param name="AllowedTypes">The numbers of those that serve here. The first of them holds until another is chosen.</param>
+/// <summary>A saved setting for developers: one of several implementations, stored as its number.</summary>
+/// <param name="SettingKey">The key under which the choice is saved.</param>
+/// <param name="Names">The names of all implementations. The first one has the number 1.</param>
+/// <param name="AllowedTypes">The numbers that can be chosen here. The first one is the default.</param>
 sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, params int[] AllowedTypes)
 {
+    /// <summary>The number of the chosen implementation.</summary>
     public int type => SavedValues.GetInt(SettingKey) is var chosen && AllowedTypes.Contains(chosen) ? chosen : AllowedTypes[0];
 
+    /// <summary>The name of the chosen implementation.</summary>
     public string Name => Names[type - 1];
 
+    /// <summary>Chooses the next allowed number, and after the last one the first.</summary>
     public void SelectNext() => SavedValues.Set(SettingKey, AllowedTypes[(Array.IndexOf(AllowedTypes, type) + 1) % AllowedTypes.Length]);
 }
 
-/// <summary>What can carry the requests of a channel.</summary>
+/// <summary>Creates the transports for requests.</summary>
 static class NetworkChooseMethods
 {
     static readonly (string Name, Func<ANetwork> Make)[] transports =
@@ -22,9 +25,9 @@ static class NetworkChooseMethods
         (nameof(TcpSystemNetwork), () => new TcpSystemNetwork()), (nameof(FormHttpNetwork), () => new FormHttpNetwork()),
     ];
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>The names of all transports, in the order of their numbers.</summary>
     public static IReadOnlyList<string> GetAssignable() => [.. transports.Select(transport => transport.Name)];
 
-    /// <param name="type">Counts from 1.</param>
+    /// <param name="type">The number of the transport, from 1.</param>
     public static ANetwork CreateNetwork(int type) => transports[type - 1].Make();
 }

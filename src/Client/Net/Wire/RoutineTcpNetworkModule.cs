@@ -3,28 +3,28 @@ using System.Net.Sockets;
 
 namespace Client.Net;
 
-/// <summary>Lives on the main thread: whatever it reads or writes begins there, and is looked after once in each frame.</summary>
-/// <param name="routineOwner">Runs its routines.</param>
+/// <summary>Reads and writes in routines on the main thread, which check once per frame whether an operation has finished.</summary>
+/// <param name="routineOwner">Runs the routines.</param>
 sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> onReceived, Action<Exception> onFailure)
     : ATcpNetworkModule(onReceived, onFailure)
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(RoutineTcpNetworkModule));
 
-    /// <summary>Bytes that are written in one frame.</summary>
+    /// <summary>Large messages are written in chunks, at most one per frame.</summary>
     const int MaxChunkBytes = 1024;
 
-    /// <summary>Counts the connections.</summary>
+    /// <summary>The number of connections since the program started.</summary>
     static int connectionCount;
 
     readonly int connectionNumber = ++connectionCount;
     readonly Queue<byte[]> unsentMessages = new();
 
-    /// <summary>What is left of the message that is being written.</summary>
+    /// <summary>The chunks of the current message that are not written yet.</summary>
     readonly Queue<byte[]> unsentChunks = new();
 
     Task lastWrite = Task.CompletedTask;
 
-    /// <summary>It waits as long as the system does, and tries again soon.</summary>
+    /// <summary>There is no timeout of our own: the operating system ends an attempt.</summary>
     public override (float TimeoutSeconds, float IntervalSeconds) ConnectTiming => (float.PositiveInfinity, 1);
 
     public override void Connect(string host, int port) => routineOwner.StartRoutine(ConnectAndReceive(host, port));
@@ -90,6 +90,8 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         }
     }
 
+    /// <summary>Closes the connection if the task has failed.</summary>
+    /// <returns>True if the routine must end, since the connection is closed.</returns>
     bool StopOnFailure(Task task)
     {
         if (Cancellation.IsCancellationRequested) return true;

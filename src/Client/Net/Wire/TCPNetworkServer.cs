@@ -5,7 +5,8 @@ using System.Text;
 namespace Client.Net;
 
 /// <summary>
-/// Somebody on this machine with whom developers try a connection. It listens to one at a time, and has a single sentence to say.
+/// A small server on this machine, with which developers can test a connection. It accepts one client at a time, logs what it receives, and
+/// can send one fixed message.
 /// </summary>
 public sealed class TCPNetworkServer : Component
 {
@@ -19,7 +20,7 @@ public sealed class TCPNetworkServer : Component
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>Somebody listens.</summary>
+    /// <summary>True while a client is connected.</summary>
     public bool Connected => client != null;
 
     protected override void OnCreated()

@@ -2,18 +2,19 @@ using System.Buffers.Binary;
 
 namespace Client.Net;
 
-/// <summary>What stands before each text on a connection: 12 bytes, little-endian.</summary>
-/// <param name="length">Bytes of the text.</param>
-/// <param name="id">Counts the requests of the session from 1; −1 for all of the system. An answer repeats it.</param>
-/// <param name="command">The number of the request.</param>
+/// <summary>The header before each TCP message: 12 bytes, little-endian.</summary>
+/// <param name="length">The length of the text after the header, in bytes.</param>
+/// <param name="id">The number of the request within the session, from 1, or −1 for system requests. The answer has the same id.</param>
+/// <param name="command">The number of the kind of request, see <see cref="NetworkRequest"/>.</param>
 public readonly record struct TcpHeader(int length, int id, TcpHeader.State state, TcpHeader.Type type, short command)
 {
     public enum State : byte { Failed, Successfull, Last }
     public enum Type : byte { Request, Response, Last }
 
+    /// <summary>The length of a header in bytes.</summary>
     public const int Size = 12;
 
-    /// <summary>Bytes of a text that nobody sends any more.</summary>
+    /// <summary>Texts of this length or more, in bytes, are refused.</summary>
     public const int LengthLimit = 100_000_000;
 
     public static TcpHeader Read(ReadOnlySpan<byte> bytes) => new(
@@ -31,11 +32,11 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
     public override string ToString() => $"length: {length}, id: {id}, state: {state}, type: {type}, command: {command}";
 }
 
-/// <summary>One request, answer or call on a connection.</summary>
-/// <param name="data">An envelope as UTF-8 text.</param>
+/// <summary>One message on a TCP connection: a request, an answer, or a call from the server.</summary>
+/// <param name="data">The text in its envelope, as UTF-8.</param>
 public sealed record TcpMessage(TcpHeader header, byte[] data)
 {
-    /// <summary>A request of ours.</summary>
+    /// <summary>Creates a message that the game sends.</summary>
     public static TcpMessage CreateRequest(int id, short command, byte[] data) =>
         new(new(data.Length, id, TcpHeader.State.Successfull, TcpHeader.Type.Request, command), data);
 
@@ -47,14 +48,14 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
         return bytes;
     }
 
-    /// <summary>The step in which a message begins, as the log calls it.</summary>
+    /// <summary>The name of the first step of reading a message. It also appears in the log.</summary>
     internal const string HeaderStep = "Read Header";
 
-    /// <summary>Waits for the next whole message. Throws when the connection ends, or brings something else.</summary>
+    /// <summary>Waits for the next whole message. Throws if the connection ends or the header is invalid.</summary>
     public static Task<TcpMessage> Read(Stream stream, CancellationToken cancellation) =>
         Read((buffer, _) => stream.ReadExactlyAsync(buffer, cancellation));
 
-    /// <param name="fill">Fills the whole room with what comes next. The text says which step that is.</param>
+    /// <param name="fill">Fills the whole buffer with the next bytes. Its second argument is the name of the step.</param>
     internal static async Task<TcpMessage> Read(Func<Memory<byte>, string, ValueTask> fill)
     {
         var headerBytes = new byte[TcpHeader.Size];
@@ -64,7 +65,7 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
             throw new InvalidDataException($"Message length can't be less than 0, length = {header.length}, header {header}");
         if (header.length >= TcpHeader.LengthLimit)
             throw new InvalidDataException($"Message length can't be more than {TcpHeader.LengthLimit} bytes, length = {header.length}");
-        // Takes room only for what really comes: a header alone cannot fill the memory.
+        // The buffer grows with what really arrives, so a false length in a header cannot use up the memory.
         var text = new byte[Math.Min(header.length, 1 << 16)];
         for (var readCount = 0; ;)
         {

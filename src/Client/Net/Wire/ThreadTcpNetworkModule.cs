@@ -3,15 +3,15 @@ using System.Net.Sockets;
 
 namespace Client.Net;
 
-/// <summary>One thread listens, one speaks for the session, and one for the system.</summary>
+/// <summary>Uses three threads: one reads, one writes session messages, and one writes system messages.</summary>
 sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
-    /// <summary>Milliseconds that each part of a message may take, once it has begun.</summary>
+    /// <summary>After the first byte of a message, how long the connection may bring nothing more.</summary>
     const int ReadTimeoutMilliseconds = 1500;
 
     readonly ConcurrentQueue<byte[]> sessionMessages = new(), systemMessages = new();
 
-    /// <summary>Held by the one who speaks. The main thread never waits for it.</summary>
+    /// <summary>Held while a message is written.</summary>
     readonly Lock writeLock = new();
 
     public override void Connect(string host, int port) => StartThread(() =>
@@ -49,8 +49,8 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         while (!Cancellation.IsCancellationRequested)
         {
             var hasWritten = false;
-            // After a reconnection the server must hear first who speaks. A message leaves its queue only under the lock, so the session's
-            // thread cannot overtake one of the system that is on its way from there to the wire.
+            // After a reconnection, the first message must be the system request that identifies the session. Messages are taken from their
+            // queue under the lock, so a session message cannot overtake a system message that is being written.
             lock (writeLock)
             {
                 hasWritten = (messages == systemMessages || systemMessages.IsEmpty) && messages.TryDequeue(out var message)
@@ -60,6 +60,7 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         }
     }
 
+    /// <summary>Always returns true; failures throw.</summary>
     bool WriteToStream(byte[] message)
     {
         try { Client.GetStream().Write(message); }
@@ -72,7 +73,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         return true;
     }
 
-    /// <summary>A server may be silent for long, but not in the middle of a message.</summary>
+    /// <summary>
+    /// Fills the buffer from the connection. A message may begin at any time, but its rest must follow within the timeout.
+    /// </summary>
     ValueTask FillBuffer(Memory<byte> buffer, string step)
     {
         var stream = Client.GetStream();
