@@ -61,7 +61,10 @@ public sealed partial class AppNetwork
 
     internal static void Reset()
     {
-        (I, Requested, RequestStateChanged, AppModel.User) = (new(), null, null, null);
+        I = new();
+        Requested = null;
+        RequestStateChanged = null;
+        AppModel.User = null;
         NetworkData.Clear();
     }
 
@@ -77,9 +80,8 @@ public sealed partial class AppNetwork
         Requested?.Invoke(record);
         if (sendToServer == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
-        sendToServer(NetworkRequest.ForRecord(record), record, onAnswer == null ? null
-            : UnlessZooChanged<IRecord>(answer => onAnswer((T)answer), forAnyZoo),
-            onError);
+        sendToServer(NetworkRequest.ForRecord(record), record,
+            onAnswer == null ? null : UnlessZooChanged<IRecord>(answer => onAnswer((T)answer), forAnyZoo), onError);
     }
 
     /// <summary>

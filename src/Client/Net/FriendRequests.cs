@@ -9,7 +9,7 @@ namespace Client.Net;
 static class FriendRequests
 {
     /// <summary>A command of <see cref="AppNetwork"/> about another player.</summary>
-    delegate void Request(string id, Action<SuccessDto> finished, Action<ConnectionError> refused);
+    delegate void Request(string id, Action<SuccessDto> onFinished, Action<ConnectionError> onError);
 
     /// <summary>Players about whom a request is waiting for its answer.</summary>
     static readonly HashSet<string> pendingIds = new(StringComparer.OrdinalIgnoreCase);
@@ -81,11 +81,11 @@ static class FriendRequests
             : SocialRules.isMaxFriends() ? "Social/Max Friends Reached"
             : isTarget(AppModel.User!.getId()) ? "Social/Impossible Request"
             : OwnState.getFriendsList().Exists(friend => isTarget(friend.getId()))
-            || AppModel.NeighborModel is { } neighbor && isTarget(neighbor.id)
-                ? "Social/Already friends"
+                || AppModel.NeighborModel is { } neighbor && isTarget(neighbor.id) ? "Social/Already friends"
             : IsInProgress(id)
-            || OwnState.getFriendsRequests().Concat(OwnState.getFriendsRequestsOut()).Any(friend => isTarget(friend.getId()))
-                ? "Social/Request Alredy Sent" : null;
+                || OwnState.getFriendsRequests().Concat(OwnState.getFriendsRequestsOut()).Any(friend => isTarget(friend.getId()))
+                ? "Social/Request Alredy Sent"
+            : null;
         if (reason != null) Toast.Show(reason);
         return reason == null;
     }

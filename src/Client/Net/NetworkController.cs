@@ -9,8 +9,10 @@ enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 /// <param name="onTimeout">Called when an answer takes too long, which mostly means a broken connection.</param>
 sealed class NetworkController(ANetwork network, Action onTimeout)
 {
-    /// <summary>Seconds until an answer is late, and how often it may be. A pause does not count.</summary>
+    /// <summary>How long an answer may take. Pauses of the game do not count.</summary>
     internal const float TimeoutSeconds = 15;
+
+    /// <summary>The request fails after this number of timeouts in a row.</summary>
     const int MaxTimeouts = 4;
 
     sealed record QueuedRequest(NetworkRequest Request, IRecord Record, Action<IRecord>? OnAnswer, Action<ConnectionError> OnError)
@@ -19,10 +21,19 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     }
 
     readonly Queue<QueuedRequest> queue = new();
+
+    /// <summary>The request that was sent and waits for its answer.</summary>
     QueuedRequest? active;
+
+    /// <summary>Completed when the answer to the active request has come.</summary>
     PendingRequest? pending;
+
+    /// <summary>When the active request was sent, on the game's clock.</summary>
     double startTime;
+
+    /// <summary>The same time in Unix milliseconds, which also go on during a pause.</summary>
     long sentTimestamp;
+
     int timeoutCount;
 
     /// <summary>Seconds since the current request was sent, or 0 if none is waiting for its answer.</summary>
@@ -61,7 +72,9 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         if (active == null)
         {
             if (!queue.TryDequeue(out active)) return;
-            (startTime, sentTimestamp, timeoutCount) = (Clock.Time, Clock.UtcMs, 0);
+            startTime = Clock.Time;
+            sentTimestamp = Clock.UtcMs;
+            timeoutCount = 0;
             AppNetwork.ReportRequestState(active.Record, RequestState.ACTIVE);
             active.Meta.SetOnSocketPutTimestamp();
             pending = network.Send(active.Request, active.Record);

@@ -36,28 +36,28 @@ public sealed partial class AppNetwork
         [.. ids.Distinct().Select(GetFriendPublicProfileCachedOrTemp)];
 
     /// <summary>Calls back with the profiles: at once if all are known, else after the server has answered.</summary>
-    public void GetFriendsPublicProfiles(IReadOnlyList<string> ids, Action<List<PublicProfileDto>> finished)
+    public void GetFriendsPublicProfiles(IReadOnlyList<string> ids, Action<List<PublicProfileDto>> onFinished)
     {
         var found = GetFriendsPublicProfilesCachedOrTemp(ids);
         if (found.TrueForAll(profile => profile.getLevel() != UnknownLevel))
         {
-            finished(found);
+            onFinished(found);
             return;
         }
-        UpdateFriendsPublicProfiles(ids, () => finished(GetFriendsPublicProfilesCachedOrTemp(ids)));
+        UpdateFriendsPublicProfiles(ids, () => onFinished(GetFriendsPublicProfilesCachedOrTemp(ids)));
     }
 
     /// <summary>Asks the server for the current profiles of all players whom the game may show.</summary>
     internal void UpdateFriendsPublicProfiles() => UpdateFriendsPublicProfiles(KnownPlayerIds);
 
-    void UpdateFriendsPublicProfiles(IEnumerable<string> ids, Action? finished = null)
+    void UpdateFriendsPublicProfiles(IEnumerable<string> ids, Action? onFinished = null)
     {
         var requestedIds = ids.Distinct().Where(id => !IsMe(id)).ToList();
         if (requestedIds.Count == 0) return;
         SendRequest<PublicProfileGetProfilesResponseDto>(new PublicProfileGetProfilesRequestDto().setIds(requestedIds), answer =>
         {
             SaveFriendsPublicProfiles(answer.getData());
-            finished?.Invoke();
+            onFinished?.Invoke();
         });
     }
 
@@ -84,8 +84,8 @@ public sealed partial class AppNetwork
             var own = AppModel.mainPlayerState.getPrivateState();
             return [.. own.getFriendsSuggestions().getCurrent(), .. own.getFriendsSuggestions().getNext(),
                 .. own.getFriendsList().Select(player => player.getId()), .. own.getLastHelpers().Select(player => player.getId()),
-                .. own.getFriendsRequests().Select(player => player.getId()), .. own.getFriendsRequestsOut()
-                .Select(player => player.getId())];
+                .. own.getFriendsRequests().Select(player => player.getId()),
+                .. own.getFriendsRequestsOut().Select(player => player.getId())];
         }
     }
 

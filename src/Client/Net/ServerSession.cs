@@ -20,16 +20,26 @@ sealed class ServerSession : MessageListener
     /// <summary>How long an answer may take before the player sees the sign for a slow connection.</summary>
     const double SilenceSignDelaySeconds = 3;
 
-    /// <summary>In milliseconds.</summary>
-    const long KEEP_ALIVE_SEND_AFTER = 5000, FRIENDS_UPDATE_FREQUENCY = 60000, INBOUND_CALL_INTERVAL = 5000;
+    /// <summary>Milliseconds without any request before the game tells the server that it is still there.</summary>
+    const long KEEP_ALIVE_SEND_AFTER = 5000;
 
-    const string SessionForgottenText = "Unable to restore tcp session",
-        UnknownContentText = "The server does not know everything in this zoo.";
+    /// <summary>Milliseconds from one update of the friends' profiles to the next.</summary>
+    const long FRIENDS_UPDATE_FREQUENCY = 60000;
 
-    /// <summary>What carries the requests of each channel.</summary>
-    internal static readonly NetworkChoose
-        AuthNetwork = new("AUTH_NETWORK", NetworkChooseMethods.GetAssignable(), 4, 1),
-        SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1);
+    /// <summary>The least time in milliseconds from one handled message of the server to the next.</summary>
+    const long INBOUND_CALL_INTERVAL = 5000;
+
+    /// <summary>Part of the server's error when it cannot continue a session.</summary>
+    const string SessionForgottenText = "Unable to restore tcp session";
+
+    /// <summary>The error if the zoo contains something that the server's game data lacks.</summary>
+    const string UnknownContentText = "The server does not know everything in this zoo.";
+
+    /// <summary>The transport for signing up and logging in.</summary>
+    internal static readonly NetworkChoose AuthNetwork = new("AUTH_NETWORK", NetworkChooseMethods.GetAssignable(), 4, 1);
+
+    /// <summary>The transport for player actions.</summary>
+    internal static readonly NetworkChoose SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1);
 
     /// <summary>System requests use the same protocol as gameplay: both share one TCP connection, or both use HTTP.</summary>
     internal static NetworkChoose SystemNetwork =>
@@ -37,16 +47,39 @@ sealed class ServerSession : MessageListener
 
     static ServerSession? instance;
 
-    readonly NetworkController auth, session, system;
+    /// <summary>Requests for signing up and logging in.</summary>
+    readonly NetworkController auth;
+
+    /// <summary>Player actions, and requests for data.</summary>
+    readonly NetworkController session;
+
+    /// <summary>Requests that start a session, resume it and keep it alive.</summary>
+    readonly NetworkController system;
+
     readonly ANetwork sessionConnection = NetworkChooseMethods.CreateNetwork(SessionNetwork.type);
 
     AccessDto? access;
     string sessionId = "";
 
-    /// <summary>On the session's clock: when it began, and when the server heard of the player, his friends and their calls last.</summary>
-    long startTime, lastSessionRequestTimestamp, lastFriendsUpdateTimestamp, lastInboundTimestamp;
+    /// <summary>When the session began. This and the following times are Unix milliseconds on the session's clock.</summary>
+    long startTime;
 
-    bool isSessionStarted, isReady, isRequestingSuggestions;
+    /// <summary>When the last request was sent or answered.</summary>
+    long lastSessionRequestTimestamp;
+
+    /// <summary>When the friends' profiles were requested last.</summary>
+    long lastFriendsUpdateTimestamp;
+
+    /// <summary>When the last message from the server was handled.</summary>
+    long lastInboundTimestamp;
+
+    /// <summary>True once the server has accepted the session.</summary>
+    bool isSessionStarted;
+
+    /// <summary>True once the game data and the zoo are loaded.</summary>
+    bool isReady;
+
+    bool isRequestingSuggestions;
     Node? silenceSign;
 
     public ServerSession()

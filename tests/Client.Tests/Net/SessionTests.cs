@@ -226,7 +226,8 @@ public class SessionTests : ClientTest
             + @"onSocketPutTimestamp: [\d/]+ [\d:]+\nonAnswerGetTimestamp: never\n(.*\n)*.* Client\.Net\.AppNetwork\.", Clipboard.Text);
     }
 
-    const string FriendId = "4ABCD_friend", OtherId = "4BCDE_friend";
+    const string FriendId = "4ABCD_friend";
+    const string OtherId = "4BCDE_friend";
 
     [Theory]
     [InlineData(13, "", true)]

@@ -33,7 +33,12 @@ public static class NetworkData
     }
 
     /// <summary>Forgets the session server.</summary>
-    public static void Clear() => (SESSION_SERVER, SESSION_SERVER_IP, SESSION_SERVER_PORT) = (null, null, 0);
+    public static void Clear()
+    {
+        SESSION_SERVER = null;
+        SESSION_SERVER_IP = null;
+        SESSION_SERVER_PORT = 0;
+    }
 
     internal static string GetUrl(NetworkRequest request) =>
         (request.Route.StartsWith("/Auth/", StringComparison.Ordinal) ? AUTH_SERVER : SESSION_SERVER) + request.Route;

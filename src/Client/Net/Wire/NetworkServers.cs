@@ -11,10 +11,9 @@ public static class NetworkServers
     /// <summary>There is no server at this address yet, so players play locally.</summary>
     const string DefaultHost = "auth.tallowmere.example";
 
-    public static readonly List<NetworkServer>
-        SERVERS_LOCAL = [new NetworkServer().setHost("localhost")],
-        SERVERS_GLOBAL = [new NetworkServer().setHost(DefaultHost).setSecure(true)],
-        DEBUG_SERVERS = [new NetworkServer().setHost(DefaultHost)];
+    public static readonly List<NetworkServer> SERVERS_LOCAL = [new NetworkServer().setHost("localhost")];
+    public static readonly List<NetworkServer> SERVERS_GLOBAL = [new NetworkServer().setHost(DefaultHost).setSecure(true)];
+    public static readonly List<NetworkServer> DEBUG_SERVERS = [new NetworkServer().setHost(DefaultHost)];
 
     /// <summary>True if a launch link has asked for local play. The chosen server is then ignored until the game is closed.</summary>
     internal static bool playLocalForce;

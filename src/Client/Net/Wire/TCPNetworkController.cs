@@ -61,8 +61,11 @@ public sealed class TCPNetworkController : Component
 
     static TCPNetworkController? instance;
 
-    readonly Channel session = new(), system = new();
+    readonly Channel session = new();
+    readonly Channel system = new();
     ATcpNetworkModule? connection;
+
+    /// <summary>The id of the next session request.</summary>
     int messageId = 1;
 
     /// <summary>True if the connection must be restored.</summary>
@@ -133,7 +136,10 @@ public sealed class TCPNetworkController : Component
         session.Clear();
         system.Clear();
         inboundMessages.Clear();
-        (isInUse, needReconnect, IsUnidentified, messageId) = (false, false, false, 1);
+        isInUse = false;
+        needReconnect = false;
+        IsUnidentified = false;
+        messageId = 1;
     }
 
     /// <summary>Drops all requests, and opens a new connection.</summary>
@@ -233,7 +239,8 @@ public sealed class TCPNetworkController : Component
         var module = CreateModule(this, HandleMessage, HandleConnectionFailure);
         if (isReconnection && module.WaitsForEachAnswer) yield return Wait.Until(() => system.HasUnsent);
         log.InfoF("Start connecting to {0}:{1}", host, port);
-        var (startTime, (timeout, interval)) = (Clock.RealTime, module.ConnectTiming);
+        var startTime = Clock.RealTime;
+        var (timeout, interval) = module.ConnectTiming;
         nextAttemptTime = startTime + interval;
         connection = module;
         module.Connect(host, port);

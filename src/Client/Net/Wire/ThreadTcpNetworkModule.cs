@@ -9,7 +9,8 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     /// <summary>After the first byte of a message, how long the connection may bring nothing more.</summary>
     const int ReadTimeoutMilliseconds = 1500;
 
-    readonly ConcurrentQueue<byte[]> sessionMessages = new(), systemMessages = new();
+    readonly ConcurrentQueue<byte[]> sessionMessages = new();
+    readonly ConcurrentQueue<byte[]> systemMessages = new();
 
     /// <summary>Held while a message is written.</summary>
     readonly Lock writeLock = new();
