@@ -112,7 +112,7 @@ public static class AppModel
         GameStatus.IsReady = false;
         RestartCount++;
         EventUtils.Send<ApplicationRestart>();
-        EventUtils.UnloadAgregators();
+        EventUtils.ClearCachedMessages();
         OpenLoadingScreen();
     }
 

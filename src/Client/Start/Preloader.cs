@@ -47,7 +47,7 @@ public sealed class Preloader : Component
         yield return null;
         yield return null;
         // Messages that were kept before a restart are not meant for the new game.
-        EventUtils.UnloadAgregators();
+        EventUtils.ClearCachedMessages();
         if (!Languages.Selectable.Any()) throw new DamagedGameException("Texts");
         var usesServer = false;
         yield return UnreadableFileScreen.ReadWhenPossible(() =>

@@ -82,7 +82,7 @@ public sealed class BusTests : IDisposable
             {
                 t.AddHandler("a");
                 EventUtils.SendCachable(new CachedMessage(1));
-                EventUtils.UnloadAgregators();
+                EventUtils.ClearCachedMessages();
                 t.AddHandler("b");
                 EventUtils.Send(new CachedMessage(2));
             },

@@ -33,7 +33,7 @@ public static class EventUtils
     public static void SendUpdateView(PlayerValueType valueType) => SendModelUpdate(new PrepareDataToViewUpdateEventMessage(valueType));
 
     /// <summary>Forgets all kept messages. Handlers stay registered.</summary>
-    public static void UnloadAgregators() => cache.Clear();
+    public static void ClearCachedMessages() => cache.Clear();
 
     internal static void Reset()
     {
