@@ -2,7 +2,7 @@ namespace Client.Tests.Screens;
 
 public class LevelTests : ClientTest
 {
-    /// <summary>A new zoo has its first chickens and the rescue center before the level that brings them.</summary>
+    /// <summary>A new zoo has its first chickens and the rescue center before the level that unlocks them.</summary>
     [Fact]
     public void A_level_does_not_unlock_a_building_that_is_already_built()
     {

@@ -2,7 +2,7 @@ namespace Client.Tests.Screens;
 
 public class NameTests : ClientTest
 {
-    /// <summary>The sign takes only some letters, and not many.</summary>
+    /// <summary>The rules allow only some letters, and not many.</summary>
     [Fact]
     public void Each_language_suggests_valid_zoo_names_of_its_own()
     {
@@ -15,7 +15,7 @@ public class NameTests : ClientTest
         }
     }
 
-    /// <summary>Letters with an accent come out as one writes them without. Others are refused, and what stood there stays.</summary>
+    /// <summary>Other letters are refused, and the text stays as it was.</summary>
     [Theory]
     [InlineData("de", "Bärenhöhle", "Baerenhoehle")]
     [InlineData("de", "BÄR Spaß", "BAER Spass")]
@@ -38,7 +38,7 @@ public class NameTests : ClientTest
         Assert.Equal("Et" + expectedText, field.Value);
     }
 
-    /// <summary>A friend's code tells with its first digit how long it is.</summary>
+    /// <summary>The first digit of a friend's code says how long it is.</summary>
     [Theory]
     [InlineData("4abc", "4abc", false)]
     [InlineData("4abcdef", "4abcd", true)]

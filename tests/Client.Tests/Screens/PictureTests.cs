@@ -10,7 +10,7 @@ public partial class PictureTests
     [GeneratedRegex("(?:Figure|Portrait|Studio\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
     static partial Regex Model { get; }
 
-    /// <summary>A picture that a screen names only in a rare moment is there, too.</summary>
+    /// <summary>This includes pictures that a screen shows only in rare cases.</summary>
     [Fact]
     public void Every_picture_that_a_screen_names_exists()
     {

@@ -4,7 +4,7 @@ public class RankTests : GameplayTest
 {
     protected override string StartingZoo => "level8";
 
-    /// <summary>Whoever climbs two at once gets both presents, and sees then how far he has come.</summary>
+    /// <summary>If the zoo reaches two ranks at once, the player gets the rewards of both first.</summary>
     [Fact]
     public void The_rank_screen_opens_when_all_rank_rewards_are_collected()
     {
@@ -34,7 +34,7 @@ public class RankTests : GameplayTest
         Assert.Equal($"{GameRules.Player.getVisitorsCount()}/{requiredVisitors[rank + 3]}", shownCounts[^1]);
     }
 
-    /// <summary>He need not watch to the end for that.</summary>
+    /// <summary>The player does not have to wait for the end of the animation.</summary>
     [Fact]
     public void Closing_the_rank_screen_asks_for_a_rating()
     {

@@ -3,7 +3,7 @@ using Gallery;
 
 namespace Client.Tests.Screens;
 
-/// <summary>How screens come and go.</summary>
+/// <summary>How screens open and close, and what they do to each other.</summary>
 public class ScreenLifecycleTests : ClientTest
 {
     static readonly List<string> log = [];
@@ -68,7 +68,7 @@ public class ScreenLifecycleTests : ClientTest
         Assert.False(window.Exists());
     }
 
-    /// <summary>What can only be accepted stays.</summary>
+    /// <summary>Without a cross, the player can only accept.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -113,7 +113,7 @@ public class ScreenLifecycleTests : ClientTest
         Wait(0.5);
     }
 
-    /// <summary>The money and the level can be tapped wherever the player is.</summary>
+    /// <summary>The player can always tap the money and the level at the top.</summary>
     [Fact]
     public void The_screen_opened_last_lies_on_top()
     {
@@ -151,7 +151,7 @@ public class ScreenLifecycleTests : ClientTest
         }
     }
 
-    /// <summary>How often a hasty player pays, who answers twice.</summary>
+    /// <summary>A hasty player who answers twice must not pay twice.</summary>
     [Theory]
     [InlineData("two taps on yes")]
     [InlineData("two taps on yes as it opens")]
@@ -171,8 +171,8 @@ public class ScreenLifecycleTests : ClientTest
     }
 
     /// <summary>
-    /// What a screen makes for ever, such as pictures, it makes the first time.
-    /// Signs over houses, a hint's hand and birds come by themselves.
+    /// A screen may create things that stay, such as pictures, but only the first time. Signs over buildings, the hand of a hint and birds
+    /// appear by themselves, and are not counted.
     /// </summary>
     [Fact]
     public void A_closed_screen_leaves_nothing_behind()
@@ -205,7 +205,7 @@ public class ScreenLifecycleTests : ClientTest
                     widget.Node.GetInParents<ScalableTooltipObject>() == null && widget.Node.GetInParents<PointingHand>() == null));
     }
 
-    /// <summary>What a part of a screen needs, its template must have given to it.</summary>
+    /// <summary>A template must set every field of its components that cannot be null.</summary>
     [Fact]
     public void Every_component_on_a_screen_has_its_required_fields()
     {

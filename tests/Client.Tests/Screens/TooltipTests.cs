@@ -2,12 +2,12 @@ using Gallery;
 
 namespace Client.Tests.Screens;
 
-/// <summary>Who wants to read about a thing may take his time. Who uses it is not in its way.</summary>
+/// <summary>A tooltip stays as long as the pointer is on a widget, unless the player uses the widget.</summary>
 public class TooltipTests : ClientTest
 {
     protected override string StartingZoo => "1C";
 
-    /// <summary>What the pointer does, one thing after the other, and whether the thing is explained some seconds later.</summary>
+    /// <summary>Each step is something that the pointer does, and says whether the tooltip is open some seconds later.</summary>
     [Theory]
     [InlineData("wanted", "come: yes, tap: yes, go: no, come: yes, change: yes")]
     [InlineData("recipe bread", "come: yes, change: yes, tap: no, go: no, come: yes")]
@@ -21,7 +21,7 @@ public class TooltipTests : ClientTest
         {
             var position = Finger.Middle(WidgetKey.Find(widgetKey)!);
             if (step == "tap") new Finger(Host, Player).Tap(position);
-            else if (step == "change") GameRules.Barn.skipSpacePut("wheat", 1); // the screen is built anew
+            else if (step == "change") GameRules.Barn.skipSpacePut("wheat", 1); // the screen is built again
             else RawInput.QueueCursorMove(step == "come" ? position : new(5, 5));
             Wait(5, frame: 0.1f);
             return $"{step}: {(WidgetKey.Find(widgetKey)!.Parent!.FindChild("hint") != null ? "yes" : "no")}";

@@ -4,7 +4,7 @@ using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>What a decoration brings. It is gone only after a second tap.</summary>
+/// <summary>Shows what the player gets for a decoration, and sells it when the player confirms.</summary>
 static class SellDecoration
 {
     public static ScreenDefinition CreateScreen(DecorationsSelectedState state) =>

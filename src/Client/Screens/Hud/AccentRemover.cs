@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Client.Screens;
 
-/// <summary>Writes letters with an accent as one does who has none.</summary>
-/// <remarks>A table, because the game runs without the system's knowledge of languages.</remarks>
+/// <summary>Replaces letters that have an accent, because a zoo's name may only have English letters.</summary>
+/// <remarks>It uses a table, because the game runs without the system's language data.</remarks>
 static class AccentRemover
 {
     static readonly Dictionary<char,
@@ -12,19 +12,19 @@ static class AccentRemover
         ("n", "ñńņňŉ"), ("o", "òóôõöøōŏőǒơọỏốồổỗộớờởỡợ"), ("oe", "œ"), ("r", "ŕŗř"), ("s", "śŝşšș"), ("ss", "ß"), ("t", "ţťŧț"),
         ("th", "þ"), ("u", "ùúûüũūŭůűųǔưụủứừửữự"), ("w", "ŵ"), ("y", "ýÿŷỳỵỷỹ"), ("z", "źżž"));
 
-    /// <summary>Germans write two letters.</summary>
+    /// <summary>In German, an umlaut becomes two letters.</summary>
     static readonly Dictionary<char, string> germanReplacements = CreateTable(("ae", "ä"), ("oe", "ö"), ("ue", "ü"));
 
     static Dictionary<char, string> CreateTable(params IEnumerable<(string Replacement, string AccentedLetters)> rows) =>
         rows.SelectMany(row => row.AccentedLetters.Select(letter => (letter, row.Replacement))).ToDictionary();
 
-    /// <param name="textBefore">What stands before it.</param>
+    /// <param name="textBefore">What stands before the text. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
     public static string RemoveAccents(string text, string textBefore = "")
     {
         var result = new StringBuilder();
         foreach (var letter in text)
         {
-            // An accent can also follow its letter. Apostrophes are left out: "Leo's" becomes "Leos".
+            // An accent can also be a character of its own after the letter. Apostrophes are left out: "Leo's" becomes "Leos".
             if (letter is >= '\u0300' and <= '\u036F' or '\'' or '’' or '‘' or '´' or '`') continue;
             var previousLetter = result.Length > 0 ? result[^1] : textBefore.LastOrDefault();
             result.Append(FindReplacement(char.ToLowerInvariant(letter)) is not { } replacement ? $"{letter}"
@@ -35,6 +35,8 @@ static class AccentRemover
         return result.ToString();
     }
 
+    /// <summary>Finds what to write for a lowercase letter with an accent.</summary>
+    /// <returns>Null for all other letters.</returns>
     static string? FindReplacement(char letter) =>
         Texts.LanguageCode == "de" && germanReplacements.TryGetValue(letter, out var replacement) ? replacement
             : replacements.GetValueOrDefault(letter);

@@ -4,14 +4,14 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Every language by its flag, its own name and its English one. The game speaks the ticked one from OK on.</summary>
+/// <summary>Lets the player choose a language from a list. The game changes to it when the player taps OK.</summary>
 static class LanguageList
 {
     const int RowWidth = 520, MaxRowHeight = 84, MaxListHeight = 430;
 
     public static readonly Template Template = new("languages", screen =>
     {
-        // Who develops sees those, too, that are still being written.
+        // Developers also see languages whose texts are not finished.
         var languages = (GameSettings.IsDebugMode ? Texts.Languages : Languages.Selectable.Union([Texts.Language])).ToList();
         var rowHeight = Math.Min(MaxRowHeight, MaxListHeight / languages.Count);
         var popup = screen.Popup("UI/Settings/Language", RowWidth + 100, 130 + languages.Count * rowHeight, UiColor.Blue);

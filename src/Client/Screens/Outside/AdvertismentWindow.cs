@@ -3,14 +3,14 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>A short film for a favour. Where there are no films, nobody offers any.</summary>
+/// <summary>Offers the player a reward for watching an ad. It is only for platforms that have ads.</summary>
 static class AdvertismentWindow
 {
-    /// <summary>Films take half a minute, and some wait for a last tap.</summary>
+    /// <summary>Ads take half a minute, and some wait for a tap at their end.</summary>
     const double AdTimeoutSeconds = 120;
 
-    /// <param name="rewardTerm">What the player gets.</param>
-    /// <param name="onWatched">Runs when he has watched it to its end.</param>
+    /// <param name="rewardTerm">The text that says what the player gets.</param>
+    /// <param name="onWatched">Runs if the player has watched the ad to its end.</param>
     public static void Offer(string rewardTerm, Action onWatched) =>
         FabricUIController.Open(new(GameScenes.Advertisement, new("Advertisement", screen =>
         {

@@ -2,7 +2,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>A gate that only those pass who can reckon: behind it lies what children ask their parents for.</summary>
+/// <summary>Protects what children may only do with their parents: it opens only for the right answer to a subtraction.</summary>
 static class ParentalGate
 {
     public static void Ask(Action onPassed) => FabricUIController.Open(new(GameScenes.Parent_Control, new("Parent_Control", screen =>

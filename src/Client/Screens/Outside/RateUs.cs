@@ -4,14 +4,16 @@ using Client.Widgets;
 namespace Client.Screens;
 
 /// <summary>
-/// After a new rank the guide asks how the player likes his zoo, and where he could say so. She asks where there is a store.
+/// The guide asks whether the player likes the game. If so, she asks for a rating in the app store, and if not, for a mail.
 /// </summary>
 static class RateUs
 {
-    /// <summary>The first ranks come too soon for an opinion.</summary>
+    /// <summary>At the first ranks, the player has not seen enough of the game.</summary>
     const int LastRankWithoutQuestion = 2;
 
-    /// <returns>Whether there is something to ask.</returns>
+    /// <summary>
+    /// Opens the question after a new rank, unless it comes too early, the player has rated the game already, or there is no app store.
+    /// </summary>
     public static void Ask(int rank)
     {
         if (rank > LastRankWithoutQuestion && PlatformServices.AppStore != null
@@ -30,6 +32,7 @@ static class RateUs
         popup.CloseButton();
         ShowDialog("Question", "Talking", ("Like", UiColor.Green, Like), ("Dislike", UiColor.Blue, Dislike));
 
+        // Replaces the guide's speech bubble and the answers below it.
         void ShowDialog(string textKey, string animation, params (string Text, UiColor Color, Action OnClick)[] answers)
         {
             dialogNode.DestroyChildren();

@@ -4,12 +4,14 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Three animals have saved something for the player, once a day.</summary>
+/// <summary>Three animals give the player a present, once a day.</summary>
 static class DailyBonusScreen
 {
     static readonly (string Animal, float Turn)[] givers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
-    /// <summary>They save nothing for whom they don't know: he has cared for one of them, or invited it.</summary>
+    /// <summary>
+    /// True if the player can collect a present now. Animals give none before the player has cared for one of them, or invited one.
+    /// </summary>
     public static bool IsAvailable => GameRules.Daily.isDailyReady()
         && AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(static animal => animal.getCareTimer() > 0)
         && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;

@@ -3,7 +3,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Banknotes for who comes from the time when a zoo needed a connection, once.</summary>
+/// <summary>Gives banknotes, once, to players whose zoo is from the time when the game needed a connection.</summary>
 static class OfflineModeScreen
 {
     public static bool IsAvailable => !AppModel.mainPlayerState.getPrivateState().getCompensationReceived();

@@ -4,13 +4,14 @@ using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>A building or an item that a level brings.</summary>
-/// <param name="AddTooltip">Lets its picture tell what it is.</param>
-/// <param name="Model">As what it stands in a landscape, if it can.</param>
+/// <summary>A building, an item or a kind of tile that a level brings.</summary>
+/// <param name="AddTooltip">Adds a tooltip about it to a picture.</param>
+/// <param name="Model">The model that shows it in a landscape, or "" if it has none.</param>
 sealed record Unlock(Picture Picture, Func<Sprite, Sprite> AddTooltip, string Model = "");
 
-/// <summary>What a level brings: zoo animals first, then all else.</summary>
-/// <param name="MainBuilding">The first building in which one can live or work. It is one of the things.</param>
+/// <summary>Everything that a level brings.</summary>
+/// <param name="Others">All that is not a zoo animal.</param>
+/// <param name="MainBuilding">The first of the others that is a building, and neither a decoration nor a field.</param>
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Others, BuildObjectGameData? MainBuilding)
 {
     public static Unlocks ForLevel(int level)
@@ -20,7 +21,7 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         return unlocks with { Others = [.. unlocks.Others, .. GetTiles(level)] };
     }
 
-    /// <summary>What the player could still have, when there is no further level.</summary>
+    /// <summary>Finds what the player does not have yet, for when there is no next level.</summary>
     public static Unlocks FindRemaining()
     {
         var zoo = AppModel.mainPlayerState.getPublicState();
@@ -28,7 +29,7 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
             animal => !zoo.getZooAnimals().Exists(owned => owned.getDataId() == animal.getId()));
     }
 
-    /// <summary>New kinds of paths and fences.</summary>
+    /// <summary>The kinds of paths and fences that a level brings.</summary>
     static IEnumerable<Unlock> GetTiles(int level) =>
         from pen in TileBrush.All
         from kind in pen.GetKinds()
@@ -36,11 +37,13 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         select new Unlock(pen.GetPicture(kind.Id),
             picture => picture.WithTooltip(pen.GetTerm(kind.Id), "BuildingsDescriptions/Decoration Description"));
 
-    /// <summary>A new zoo has some houses before their level. Of fields and decorations there can always be more.</summary>
+    /// <summary>
+    /// True if the player already has it. A new zoo has some buildings before their level. Fields and decorations never count, because the
+    /// player can always build more of them.
+    /// </summary>
     static bool IsBuilt(BuildObjectGameData buildingData) => buildingData is not (DecorationGameData or FieldGameData)
         && AppModel.mainPlayerState.getPublicState().getBuildings().Exists(building => building.getDataId() == buildingData.getId());
 
-    /// <summary>Where an animal will live.</summary>
     public static HabitatGameData HabitatOf(string animal) =>
         AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(habitat => habitat.getAnimalIds().Contains(animal));
 

@@ -3,12 +3,13 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Turns the cloud on and off, and shows whether it holds the account.</summary>
+/// <summary>Turns the cloud on and off, and shows whether it was reached the last time.</summary>
 sealed class CloudButton : LiveScreen
 {
     /// <summary>True from a tap until the cloud has answered.</summary>
     bool isAsking;
 
+    /// <summary>Adds the button, if this platform has a cloud.</summary>
     public static void AddTo(Node parent, float x, float y)
     {
         if (PlatformServices.CloudStorage != null) new Node("cloud", parent) { LocalPosition = new(x, y, 0) }.Add<CloudButton>();

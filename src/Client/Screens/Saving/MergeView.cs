@@ -4,7 +4,10 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.Screens;
 
-/// <summary>This device knows one account and the cloud another. The player keeps one of them, or decides later.</summary>
+/// <summary>
+/// Lets the player choose between the account on this device and another one in the cloud. The player can also close the screen, and decide
+/// later.
+/// </summary>
 static class MergeView
 {
     public static readonly Template Template = new("accounts", screen =>
@@ -13,7 +16,7 @@ static class MergeView
         var (net, cloudAccount) = (AppNetwork.I, CrossplatformCloud.CloudAccount);
         ShowCard("UI/Cloud/Current", net.GetFriendPublicProfileCachedOrTemp(AppModel.User!.getId()), -160,
             () => RoutineUtils.Play(CrossplatformCloud.ForceSave()));
-        // Until the server has told who that is, if it knows him.
+        // Shown until the server sends the real profile, if it knows the account.
         ShowCloudCard(new PublicProfileDto().setNick(net.isSession ? "" : "TEST").setLevel(cloudAccount.lvl));
         if (net.isSession) net.GetFriendsPublicProfiles([cloudAccount.userId], profiles =>
         {

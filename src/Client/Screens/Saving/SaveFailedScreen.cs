@@ -2,14 +2,19 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Tells a player that his zoo cannot be saved, and lets him leave only when he knows what that costs.</summary>
+/// <summary>Tells the player that the zoo cannot be saved, and that closing the game would lose it.</summary>
 static class SaveFailedScreen
 {
     static Node? openScreen;
+    /// <summary>True when the player has seen the window since the start of the game.</summary>
     static bool wasExplained;
 
     static SaveFailedScreen() => Host.Starting += () => wasExplained = false;
 
+    /// <summary>
+    /// Tells the player about failed saves from now on. When the player closes the game, it first tries to save once more. If that fails, a
+    /// window opens, and only a second attempt closes the game.
+    /// </summary>
     public static void WatchForFailedSaves()
     {
         Files.WriteFailed += (name, _) =>
@@ -19,7 +24,7 @@ static class SaveFailedScreen
         App.MayClose = () => !LocalDataSaver.IsFailing || openScreen.Exists() || TrySave();
     }
 
-    /// <summary>The first time in a window, then in passing.</summary>
+    /// <summary>Opens a window the first time, and only shows a toast after that.</summary>
     static void ShowFailure()
     {
         if (!GameStatus.IsReady || openScreen.Exists()) return;
@@ -28,6 +33,8 @@ static class SaveFailedScreen
         else Open();
     }
 
+    /// <summary>Saves once more, and tells the player how that went.</summary>
+    /// <returns>True if the zoo is saved.</returns>
     static bool TrySave()
     {
         LocalDataSaver.Save();
@@ -38,7 +45,9 @@ static class SaveFailedScreen
         return !LocalDataSaver.IsFailing;
     }
 
-    /// <summary>Another copy of the game has the zoo. Nothing done here lasts any more, so the only way is out.</summary>
+    /// <summary>
+    /// Another copy of the game uses the same folder. This one can save nothing any more, so the player can only close it.
+    /// </summary>
     internal static void OpenFolderTaken() => FabricUIController.OpenWindow(new("taken zoo", screen =>
     {
         openScreen = screen;

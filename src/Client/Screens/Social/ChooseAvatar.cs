@@ -3,7 +3,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Everybody who could stand for the player. Whom he taps introduces himself; some come only at a later level.</summary>
+/// <summary>Lets the player choose an avatar. A large model shows the selected one. Some avatars need a higher level.</summary>
 sealed class ChooseAvatar : LiveScreen
 {
     const int Columns = 5, CellSize = 136, FaceSize = 116;

@@ -3,20 +3,23 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>With a server the player makes friends, and leaves them.</summary>
+/// <summary>Buttons and windows with which the player makes friends, and removes them. They need a server.</summary>
 static class Friendship
 {
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
 
-    /// <summary>What somebody is to the player. Who asks him does not wait for an answer of his own.</summary>
+    /// <summary>What another player is to this one. If both have asked each other, the other player's request counts.</summary>
     public static FriendModel.Type GetRelation(string id) =>
         id == AppModel.NeighborModel?.id || PrivateSave.getOneOfFriendsList(id) != null ? FriendModel.Type.Main
         : PrivateSave.getOneOfFriendsRequests(id) != null ? FriendModel.Type.RequestInbound
         : PrivateSave.getOneOfFriendsRequestsOut(id) != null ? FriendModel.Type.RequestOutbound : FriendModel.Type.FindFriend;
 
-    /// <summary>What he can answer to somebody in his gate. Who is asked already has to think first.</summary>
-    /// <param name="answerPosition">Where the button stands that makes them friends.</param>
-    /// <param name="removePosition">Where the cross stands.</param>
+    /// <summary>
+    /// Adds the buttons that suit another player: to invite, to accept, to refuse or to remove. There are none while the server is being
+    /// asked.
+    /// </summary>
+    /// <param name="answerPosition">The position of the button that invites or accepts.</param>
+    /// <param name="removePosition">The position of the cross that refuses or removes.</param>
     public static void AddButtons(Node parent, FriendModel friend, Vector2 answerPosition, Vector2 removePosition)
     {
         if (!AppNetwork.I.isSession || friend.id == AppModel.NeighborModel?.id || FriendRequests.IsInProgress(friend.id)) return;
@@ -33,7 +36,7 @@ static class Friendship
                 200).WithKey($"{keyPrefix} {friend.id}").Clicked.Add(onClick);
     }
 
-    /// <summary>Friends are not lost by a slip of the finger.</summary>
+    /// <summary>Asks before it removes a friend. Requests are removed at once.</summary>
     static void ConfirmRemoval(FriendModel friend)
     {
         if (friend.type != FriendModel.Type.Main) FriendRequests.Remove(friend);
@@ -50,7 +53,7 @@ static class Friendship
             }));
     }
 
-    /// <summary>Somebody has told the player his code.</summary>
+    /// <summary>Opens a window in which the player enters a friend's code.</summary>
     public static void OpenSearch() => FabricUIController.OpenWindow(new($"{GameScenes.Add_Friend}", screen =>
     {
         const int MaxInputLength = 10, MinCodeLength = 3;
@@ -65,7 +68,7 @@ static class Friendship
         search.Clicked.Add(StartSearch);
         ValidateCode();
 
-        // The first digit tells where a code ends. What cannot become one goes away.
+        // The first digit says how long the code is. Text that cannot become a code is removed.
         void ValidateCode()
         {
             var code = field.Value.Trim();

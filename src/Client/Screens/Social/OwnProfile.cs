@@ -4,7 +4,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>The player in his own gate. He can paint another name on it, and be somebody else.</summary>
+/// <summary>Shows the player's own avatar at the gate. The player can change the avatar, and the zoo's name.</summary>
 static class OwnProfile
 {
     public static void Show(Node street)

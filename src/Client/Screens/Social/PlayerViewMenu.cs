@@ -5,7 +5,7 @@ using Client.World;
 
 namespace Client.Screens;
 
-/// <summary>Over somebody else's zoo: the host greets and introduces himself, and in one corner is the way home.</summary>
+/// <summary>Lies over the zoo of another player: the host greets and has a card, and a button leads home.</summary>
 static class PlayerViewMenu
 {
     public static readonly Template Template = new("Player_View_Menu", screen =>
@@ -16,7 +16,7 @@ static class PlayerViewMenu
         var (bottomLeft, bottomRight) =
             (screen.WindowAnchor(0, 0).EnlargeOnSmallScreens(), screen.WindowAnchor(1, 0).EnlargeOnSmallScreens());
         bottomLeft.AddGreetingAvatar(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
-        // Without a server there is nothing to say to a stranger.
+        // Without a server there are no buttons for strangers, so the card is smaller.
         var (cardWidth, firstX) = AppNetwork.I.isSession || Relation.IsFriendOrAsked ? (420, -158) : (224, -56);
         var card = bottomLeft.BubbleBeside(onRight: true, 206, 176, cardWidth, 100, tipOffset: -12);
         card.LevelStar(zoo.getPlayerLevelExp().getCurrentLevel(), firstX, 2, 84);
@@ -52,7 +52,7 @@ static class PlayerViewMenu
         const float ScaleSeconds = 0.25f;
 
         /// <summary>
-        /// The zoo in which the player is, and when the card has been read. Screens that the player opens there change nothing.
+        /// The visited zoo, and the time at which its card closes. Opening and closing other screens does not show the card again.
         /// </summary>
         static (AllPlayerState? Zoo, double End) reading;
 
@@ -87,12 +87,12 @@ static class PlayerViewMenu
         }
     }
 
-    /// <summary>What the host is to the player, who can change that here with a server.</summary>
+    /// <summary>Shows whether the host is a friend. With a server, the player can change that here.</summary>
     sealed class Relation : LiveScreen
     {
         static string HostId => AppModel.UserId!;
 
-        /// <summary>They are friends, or the player has asked.</summary>
+        /// <summary>True if they are friends, or the player has asked the host.</summary>
         public static bool IsFriendOrAsked => Friendship.GetRelation(HostId) is FriendModel.Type.Main or FriendModel.Type.RequestOutbound;
 
         protected override string State => $"{Friendship.GetRelation(HostId)} {FriendRequests.IsInProgress(HostId)}";

@@ -2,10 +2,10 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>A birthday cake at the gate. Who slides to his age and goes on has told it.</summary>
+/// <summary>Asks a new player for the age, with a slider below a birthday cake. The player can only go on after moving it.</summary>
 sealed class AgeQuestion : Component
 {
-    /// <summary>Nobody is as young as the first; older ones do not matter to any law.</summary>
+    /// <summary>The youngest and the highest age on the slider. The highest one also stands for all older players.</summary>
     const int MinAge = 0, MaxAge = 40;
 
     const int SliderWidth = 560;

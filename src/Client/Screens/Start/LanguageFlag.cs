@@ -3,13 +3,15 @@ using Client.PlayerActions;
 
 namespace Client.Screens;
 
-/// <summary>The flag on the loading screen leads from language to language, where the game speaks several.</summary>
+/// <summary>The flag on the loading screen. A tap changes to the next language, if there are several.</summary>
 static class LanguageFlag
 {
     const string LastLanguageKey = "Chosen_Lang";
 
-    /// <summary>The game greets its player in the language in which he left it, and a new one in his own.</summary>
-    /// <param name="preferredCodes">Codes, the dearest first.</param>
+    /// <summary>
+    /// Selects the language in which the player last played. For a new player it is the first of the system's languages that the game has.
+    /// </summary>
+    /// <param name="preferredCodes">The codes of the system's languages, the preferred one first.</param>
     public static void RestoreLanguage(IReadOnlyList<string> preferredCodes)
     {
         var lastLanguage = SavedValues.GetText(LastLanguageKey);
@@ -19,6 +21,7 @@ static class LanguageFlag
         Texts.LanguageChanged += () => SavedValues.Set(LastLanguageKey, Texts.Language);
     }
 
+    /// <summary>The code of a language, such as "de".</summary>
     public static string CodeOf(string language) => Texts.LanguageCodes[Texts.Languages.ToList().IndexOf(language)];
 
     public static void AddTo(Node corner)
