@@ -34,9 +34,8 @@ public partial class PictureTests
         var table = PictureTables.All[type];
         Assert.NotEmpty(table.Names);
         Assert.Equal([], table.Names.Where(name => Record.Exception(() => table.Picture(name)) != null));
-        Assert.Equal([],
-            table.Names.GroupBy(table.Picture).Where(duplicates => duplicates.Count() > 1).Select(duplicates =>
-            string.Join(" = ", duplicates)));
+        Assert.Equal([], table.Names.GroupBy(table.Picture).Where(duplicates => duplicates.Count() > 1)
+            .Select(duplicates => string.Join(" = ", duplicates)));
     }
 
     [Fact]

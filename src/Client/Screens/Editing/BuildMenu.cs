@@ -8,7 +8,17 @@ namespace Client.Screens;
 /// <summary>Lets the player choose what to build. All cards lie on a toolbar, so that the zoo stays visible.</summary>
 sealed class BuildMenu : Component
 {
-    const int CardWidth = 188, CardHeight = 224, CardStep = CardWidth + 12, RowY = -6, FooterY = -82;
+    const int CardWidth = 188;
+    const int CardHeight = 224;
+
+    /// <summary>The distance between the middles of two cards.</summary>
+    const int CardStep = CardWidth + 12;
+
+    /// <summary>The height of the cards' middles.</summary>
+    const int RowY = -6;
+
+    /// <summary>Where a card shows its price, its section or its required level.</summary>
+    const int FooterY = -82;
 
     static readonly (PlayerValueType Type, string Name, string Model)[] sections =
     [

@@ -7,7 +7,9 @@ namespace Client.Screens;
 /// <summary>Lets the player choose a language from a list. The game changes to it when the player taps OK.</summary>
 static class LanguageList
 {
-    const int RowWidth = 520, MaxRowHeight = 84, MaxListHeight = 430;
+    const int RowWidth = 520;
+    const int MaxRowHeight = 84;
+    const int MaxListHeight = 430;
 
     public static readonly Template Template = new("languages", screen =>
     {
@@ -25,9 +27,9 @@ static class LanguageList
             list.DestroyChildren();
             foreach (var (index, language) in languages.Index())
             {
-                var row = list.Picture(language == selected ? Papers.ReadyCard
-                    : Papers.Card, 0, ((languages.Count - 1) / 2f - index) * rowHeight,
-                    RowWidth, rowHeight - 6).WithKey($"language {LanguageFlag.CodeOf(language)}");
+                var y = ((languages.Count - 1) / 2f - index) * rowHeight;
+                var row = list.Picture(language == selected ? Papers.ReadyCard : Papers.Card, 0, y, RowWidth, rowHeight - 6)
+                    .WithKey($"language {LanguageFlag.CodeOf(language)}");
                 row.Node.Picture(Pictures.OfLanguage(LanguageFlag.CodeOf(language)), -200, 0);
                 var ownName = Texts.Get("Settings/Language", language)!;
                 row.Node.Text(ownName, 10, ownName == language ? 0 : 13, 300, 36, 28);

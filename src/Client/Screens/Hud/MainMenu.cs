@@ -6,7 +6,8 @@ namespace Client.Screens;
 /// <summary>The buttons over the zoo that open all other screens. The largest one opens the build menu.</summary>
 public static class MainMenu
 {
-    const int ButtonSize = 76, ButtonStep = 128;
+    const int ButtonSize = 76;
+    const int ButtonStep = 128;
 
     public static readonly Template Template = new("Main_Menu", screen =>
     {

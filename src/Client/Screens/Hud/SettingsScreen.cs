@@ -12,7 +12,10 @@ static class SettingsScreen
 
     public static readonly Template Template = new("Settings", screen =>
     {
-        const int RowStep = 88, MinHeight = 456, FrameHeight = 88;
+        const int RowStep = 88;
+        const int MinHeight = 456;
+        // What the popup needs besides its rows.
+        const int FrameHeight = 88;
         var buttonRows = CreateButtonRows();
         var rowCount = buttonRows.Length + 2;
         var popup = screen.Popup("UI/Settings/Title", 980, Math.Max(MinHeight, rowCount * RowStep + FrameHeight), UiColor.Blue);
@@ -65,8 +68,11 @@ static class SettingsScreen
     /// <summary>Adds a row of buttons. Two have more room than three, and are larger.</summary>
     static void AddButtonRow(Node window, SettingsButton[] buttons, float y)
     {
-        const int RowX = 164, RowWidth = 562, ButtonGap = 10;
-        var (width, height, iconSize, fontSize) = buttons.Length > 2 ? ((RowWidth - 2 * ButtonGap) / 3, 68, 42, 21)
+        const int RowX = 164;
+        const int RowWidth = 562;
+        const int ButtonGap = 10;
+        var (width, height, iconSize, fontSize) = buttons.Length > 2
+            ? ((RowWidth - 2 * ButtonGap) / 3, 68, 42, 21)
             : ((RowWidth - ButtonGap) / 2, 82, 64, 26);
         for (var i = 0; i < buttons.Length; i++)
         {
@@ -107,15 +113,17 @@ static class SettingsScreen
 
         void ShowCards()
         {
-            const int CardsPerRow = 4, CardWidth = 196, CardHeight = 176;
+            const int CardsPerRow = 4;
+            const int CardWidth = 196;
+            const int CardHeight = 176;
             cards.DestroyChildren();
             for (var i = 0; i < notificationKinds.Length; i++)
             {
                 var kind = notificationKinds[i];
                 var isEnabled = enabledKinds.IsSupersetOf(GetCoveredKinds(kind));
-                var card =
-                    cards.Picture(isEnabled ? Papers.ReadyCard : Papers.Card, (i % CardsPerRow - (CardsPerRow - 1) / 2f) * (CardWidth + 8),
-                    98 - i / CardsPerRow * (CardHeight + 6), CardWidth, CardHeight);
+                var x = (i % CardsPerRow - (CardsPerRow - 1) / 2f) * (CardWidth + 8);
+                var y = 98 - i / CardsPerRow * (CardHeight + 6);
+                var card = cards.Picture(isEnabled ? Papers.ReadyCard : Papers.Card, x, y, CardWidth, CardHeight);
                 card.Node.Picture(PictureTables.GetPicture(SpriteTableType.NotificationIcons, $"{kind}"), 0, 24, 100, 100);
                 card.Node.Text($"Settings/{kind}", 0, -49, CardWidth - 22, 44, 21);
                 card.Node.CheckBox(70, 60, isEnabled);

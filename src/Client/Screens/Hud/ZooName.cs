@@ -47,9 +47,14 @@ sealed class ZooName : Component
     {
         var label = field.Label;
         field.Node.Get<Sprite>()!.Height = 130;
-        (label.Font, label.FontSize, label.Height, label.Pivot) = (Font.Headline, 88, 110, Pivot.Center);
+        label.Font = Font.Headline;
+        label.FontSize = 88;
+        label.Height = 110;
+        label.Pivot = Pivot.Center;
         label.Node.LocalPosition = new(0, 4, 0);
-        (field.Value, field.Focused, validName) = (name, true, name);
+        field.Value = name;
+        field.Focused = true;
+        validName = name;
         field.SelectAll();
         field.TextFilter = typed => AccentRemover.RemoveAccents(typed, textBefore: validName);
         field.Changed.Add(ValidateInput);

@@ -11,7 +11,9 @@ namespace Client.Screens;
 /// </summary>
 static class Milestones
 {
-    const int IslandStep = 258, SeaWidth = 1132, SeaHeight = 380;
+    const int IslandStep = 258;
+    const int SeaWidth = 1132;
+    const int SeaHeight = 380;
 
     static string NameOf(int rank) => $"Misc/{PlayerValueTypeExtensions.GetMilestoneId(rank)}";
 
@@ -43,7 +45,14 @@ static class Milestones
     /// <summary>All islands in a row, and below them a bar with the visitors for the next rank.</summary>
     sealed class RankOverview : Component
     {
-        const float StartDelaySeconds = 0.5f, CountSeconds = 1.5f, MoveSeconds = 0.8f;
+        /// <summary>The old rank is shown for this time.</summary>
+        const float StartDelaySeconds = 0.5f;
+
+        /// <summary>The time in which the visitors are counted up.</summary>
+        const float CountSeconds = 1.5f;
+
+        /// <summary>The time in which the islands move on.</summary>
+        const float MoveSeconds = 0.8f;
 
         CellGrid islands = null!;
         Slider visitorBar = null!;

@@ -8,7 +8,8 @@ namespace Client.Screens;
 /// <summary>A board with a poster for each task. Finished tasks come first, and shine.</summary>
 sealed class QuestBoard : LiveScreen
 {
-    const int PosterWidth = 250, PosterHeight = 468;
+    const int PosterWidth = 250;
+    const int PosterHeight = 468;
 
     /// <summary>Tasks of this many later levels are already visible.</summary>
     const int VisibleLevelsAhead = 2;
@@ -114,8 +115,8 @@ sealed class QuestBoard : LiveScreen
         var (isDone, isLocked, (description, questPicture, background)) = (IsDone(quest), IsLocked(quest), Describe(quest));
         // The light also lies behind the neighboring posters.
         if (isDone) parent.Glow("FFF8C0", 0, 0, 640, 1).Depth = -1;
-        var poster = parent.Picture(isDone ? Papers.ReadyCard : Papers.Card, 0, -4, PosterWidth, PosterHeight).Tilt(isDone ? 0
-            : index % 2 * 2 - 1).Node;
+        var poster = parent.Picture(isDone ? Papers.ReadyCard : Papers.Card, 0, -4, PosterWidth, PosterHeight)
+            .Tilt(isDone ? 0 : index % 2 * 2 - 1).Node;
         poster.Picture((isLocked ? Backdrop.Locked : background).Picture(PosterWidth - 24, 190), 0, PosterHeight / 2 - 112);
         var picture = poster.Picture(questPicture, 0, PosterHeight / 2 - 98, 210, 210);
         poster.Picture(Papers.Pin, 0, PosterHeight / 2 - 4);

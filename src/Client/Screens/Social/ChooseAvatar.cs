@@ -6,7 +6,9 @@ namespace Client.Screens;
 /// <summary>Lets the player choose an avatar. A large model shows the selected one. Some avatars need a higher level.</summary>
 sealed class ChooseAvatar : LiveScreen
 {
-    const int Columns = 5, CellSize = 136, FaceSize = 116;
+    const int Columns = 5;
+    const int CellSize = 136;
+    const int FaceSize = 116;
 
     readonly Dictionary<string, Node> cells = [];
     Popup popup = null!;

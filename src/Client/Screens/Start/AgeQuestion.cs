@@ -5,8 +5,11 @@ namespace Client.Screens;
 /// <summary>Asks a new player for the age, with a slider below a birthday cake. The player can only go on after moving it.</summary>
 sealed class AgeQuestion : Component
 {
-    /// <summary>The youngest and the highest age on the slider. The highest one also stands for all older players.</summary>
-    const int MinAge = 0, MaxAge = 40;
+    /// <summary>The slider begins here. The player must choose a higher age.</summary>
+    const int MinAge = 0;
+
+    /// <summary>The slider ends here. It also stands for all higher ages.</summary>
+    const int MaxAge = 40;
 
     const int SliderWidth = 560;
 

@@ -9,10 +9,11 @@ sealed class LoadingScreen : Component
 {
     const string DurationKey = "loading_seconds";
 
-    /// <summary>
-    /// The speed at the end, in lengths of the bar per second, and the last share of the bar, on which the hen is slower.
-    /// </summary>
-    const float FinalSpeed = 2, SlowdownShare = 0.2f;
+    /// <summary>The speed of the hen when everything is loaded, in lengths of the bar per second.</summary>
+    const float FinalSpeed = 2;
+
+    /// <summary>While the game is loading, the hen becomes slower on this last share of the bar.</summary>
+    const float SlowdownShare = 0.2f;
 
     /// <summary>The expected time is never shorter than this, whatever was measured at the last start.</summary>
     const float MinLoadingSeconds = 0.1f;
