@@ -7,7 +7,7 @@ public partial class PictureTests
     [GeneratedRegex("Items\\.Picture\\(\"(\\w+)\"\\)")]
     static partial Regex Item { get; }
 
-    [GeneratedRegex("(?:Figure|Portrait|Studio\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
+    [GeneratedRegex("(?:AnimatedModel|Portrait|ModelPictures\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
     static partial Regex Model { get; }
 
     /// <summary>This includes pictures that a screen shows only in rare cases.</summary>
