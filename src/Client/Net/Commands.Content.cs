@@ -174,7 +174,7 @@ public sealed partial class AppNetwork
             or KeyNotFoundException)
         {
             // No callback: the screen asks again when it is opened next.
-            log.Err($"Nothing could be made up for {requestName}: {e.Message}");
+            log.Err($"No content could be created for {requestName}: {e.Message}");
         }
     }
 }

@@ -30,7 +30,7 @@ static class InboundCalls
     /// <param name="onError">Called if the message reports an error.</param>
     public static void Handle(TcpMessage message, Action<ConnectionError> onError)
     {
-        log.InfoF("The server says {0}", NetworkRequest.GetRoute(message.header.command));
+        log.InfoF("Message from the server: {0}", NetworkRequest.GetRoute(message.header.command));
         if (message.header.command == rpcCallCommand)
         {
             if (ReadOrLog(() => Envelope.Unwrap(message.data).Data is { IsEmpty: false } data
@@ -48,7 +48,7 @@ static class InboundCalls
         try { return read(); }
         catch (Exception e) when (e is JsonException or NotSupportedException)
         {
-            log.Warn($"The server said something else: {e.Message}");
+            log.Warn($"Invalid message from the server: {e.Message}");
             return null;
         }
     }

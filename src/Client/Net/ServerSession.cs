@@ -179,7 +179,7 @@ sealed class ServerSession : MessageListener
         var user = AppModel.User!;
         if (!AppNetwork.IsValidId(user.getId()))
         {
-            AbortSession(new(0, "Nobody can have this id."));
+            AbortSession(new(0, "The player id is invalid."));
             return;
         }
         var login = new AuthGetSessionServerRequestDto().setId(user.getId()).setAccessCode(user.getAccessCode())

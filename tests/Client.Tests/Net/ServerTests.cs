@@ -14,11 +14,11 @@ public class ServerTests : NetworkTest
     public static TheoryData<string, Func<NetworkSettings>, Func<NetworkServer>> Choices => new()
     {
         { "nothing chosen", () => new(), () => DefaultServer },
-        { "the second", () => ChooseServer(1, DefaultServer), () => DefaultServer },
-        { "one of his own", () => ChooseServer(3, customServer), () => customServer },
-        { "another stands there now", () => ChooseServer(2, DefaultServer), () => DefaultServer },
-        { "beyond the list", () => ChooseServer(4, customServer), () => DefaultServer },
-        { "before the list", () => ChooseServer(-1, customServer), () => DefaultServer },
+        { "the second server", () => ChooseServer(1, DefaultServer), () => DefaultServer },
+        { "a custom server", () => ChooseServer(3, customServer), () => customServer },
+        { "another server at this index", () => ChooseServer(2, DefaultServer), () => DefaultServer },
+        { "index after the list", () => ChooseServer(4, customServer), () => DefaultServer },
+        { "negative index", () => ChooseServer(-1, customServer), () => DefaultServer },
         { "switched off", () => ChooseServer(3, customServer).setDebug(false), () => DefaultServer },
     };
 

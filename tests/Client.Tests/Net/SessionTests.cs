@@ -23,7 +23,7 @@ public class SessionTests : ClientTest
     /// <summary>The names of the received requests that report player actions.</summary>
     string[] PlayerCommands => [.. server.Commands.Where(message => message.Command > 250
         && message.Record is not ("PublicProfileGetProfilesRequestDto" or "SocialFriendsSuggestionsRequestDto"))
-        .Select(one => one.Record)];
+        .Select(message => message.Record)];
 
     bool guided;
     protected override bool Guided => guided;

@@ -51,7 +51,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         }
         catch (Exception e) when (e is SocketException or TimeoutException)
         {
-            log.Warn($"The server did not hear everything : {e.Message}");
+            log.Warn($"The last messages may not have reached the server: {e.Message}");
         }
         finally { Dispose(); }
     }

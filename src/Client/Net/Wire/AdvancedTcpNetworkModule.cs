@@ -26,7 +26,7 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
     });
 
     protected override IEnumerable<byte[]> TakeUnsentMessages() => lastWrite.Wait(DisconnectTimeoutMilliseconds) ? []
-        : throw new TimeoutException("It is still busy.");
+        : throw new TimeoutException("A message is still being written.");
 
     /// <summary>Runs a task outside the main thread. An exception counts as a lost connection.</summary>
     Task RunInBackground(Func<Task> work) => Task.Run(async () =>

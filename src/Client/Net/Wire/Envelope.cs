@@ -47,7 +47,7 @@ static class Envelope
     {
         var (state, data) = (true, ReadOnlyMemory<byte>.Empty);
         var json = new Utf8JsonReader(text.Span);
-        if (!json.Read() || json.TokenType != JsonTokenType.StartObject) throw new JsonException("An answer is an object.");
+        if (!json.Read() || json.TokenType != JsonTokenType.StartObject) throw new JsonException("An answer must be a JSON object.");
         while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
         {
             var (isState, isData) = (json.ValueSpan.SequenceEqual("state"u8), json.ValueSpan.SequenceEqual("data"u8));

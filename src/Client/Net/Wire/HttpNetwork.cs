@@ -37,7 +37,7 @@ public abstract class HttpNetwork : ANetwork
 
     public override void DisconnectGracefully()
     {
-        if (!lastPost.Wait(ATcpNetworkModule.DisconnectTimeoutMilliseconds)) log.Warn("The server did not hear everything.");
+        if (!lastPost.Wait(ATcpNetworkModule.DisconnectTimeoutMilliseconds)) log.Warn("The last requests may not have reached the server.");
         Disconnect();
     }
 

@@ -33,7 +33,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
 
     protected override IEnumerable<byte[]> TakeUnsentMessages() =>
         lastWrite.Wait(DisconnectTimeoutMilliseconds) ? [.. unsentChunks, .. unsentMessages]
-            : throw new TimeoutException("It is still busy.");
+            : throw new TimeoutException("A message is still being written.");
 
     public override void Dispose()
     {

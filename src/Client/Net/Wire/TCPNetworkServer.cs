@@ -77,7 +77,7 @@ public sealed class TCPNetworkServer : Component
                 text.Write(buffer, 0, byteCount);
                 remaining -= byteCount;
             }
-            log.Info($"Your server has heard {Encoding.UTF8.GetString(text.ToArray())}");
+            log.Info($"The test server has received {Encoding.UTF8.GetString(text.ToArray())}");
         }
     }
 }

@@ -28,7 +28,7 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
 
     protected override IEnumerable<byte[]> TakeUnsentMessages()
     {
-        if (!writeLock.TryEnter(DisconnectTimeoutMilliseconds)) throw new TimeoutException("It is still busy.");
+        if (!writeLock.TryEnter(DisconnectTimeoutMilliseconds)) throw new TimeoutException("A message is still being written.");
         try { return [.. Drain(systemMessages), .. Drain(sessionMessages)]; }
         finally { writeLock.Exit(); }
     }
