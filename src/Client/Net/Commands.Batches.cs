@@ -32,6 +32,7 @@ public sealed partial class AppNetwork
     public void AddToFeedFarmAnimal(int animalId) => AddToBatch(new FeedFarmAnimalsRequestDto().setAnimalId(animalId));
     public void FeedFarmAnimal() => SendBatch<FeedFarmAnimalsRequestDto>();
 
+    /// <summary>The products of a farm animal were collected.</summary>
     public void AddToFinishedFeedFarmAnimal(int animalId) => AddToBatch(new FinishFeedFarmAnimalsRequestDto().setAnimalId(animalId));
     public void FinishedFeedFarmAnimal() => SendBatch<FinishFeedFarmAnimalsRequestDto>();
 

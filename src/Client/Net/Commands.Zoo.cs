@@ -2,6 +2,7 @@ using com.bcv.qx.entity.Dto;
 
 namespace Client.Net;
 
+/// <summary>Player actions in the zoo: buildings, production, decorations, animals, land and fertilizer.</summary>
 public sealed partial class AppNetwork
 {
     public void BarnUpgrade() => Send(new UpgradeBarnRequestDto());
@@ -20,8 +21,12 @@ public sealed partial class AppNetwork
     public void SpeedUpProduction(int instanceId, int price) =>
         Send(new SpeedUpProductionRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
     public void BuyProductionSlot(int instanceId) => Send(new BuyProductionSlotRequestDto().setInstanceId(instanceId));
+
+    /// <summary>The player has ordered an item in a shop.</summary>
     public void WantProduction(int instanceId, string productionId) =>
         Send(new WantProductionRequestDto().setInstanceId(instanceId).setItemId(productionId));
+
+    /// <summary>The player has collected a finished item.</summary>
     public void FinishProduction(int instanceId, int productionId) =>
         Send(new FinishProductionRequestDto().setInstanceId(instanceId).setProductionId(productionId));
 
