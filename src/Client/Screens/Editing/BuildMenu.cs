@@ -92,6 +92,7 @@ sealed class BuildMenu : Component
         }
     }
 
+    /// <summary>Shows the buildings of one section, scrolled to the given one, or else to the first that can still be built.</summary>
     void ShowSection(PlayerValueType type, string name, BuildObjectGameData? buildingToShow = null)
     {
         ShowToolbar(name);

@@ -10,6 +10,7 @@ sealed class ZooName : Component
     const float WarningSeconds = 2;
 
     TextField field = null!;
+    /// <summary>The last text in the field that was allowed.</summary>
     string validName = "";
     Node? warning;
     double warningEndTime;
@@ -71,6 +72,7 @@ sealed class ZooName : Component
         if (field.Value != validName) field.SetWithoutNotifying(validName);
     }
 
+    /// <summary>Renames the zoo and closes the screen, or says what is wrong with the name.</summary>
     void Save()
     {
         if (validName != validName.Trim()) ShowWarning("Invalid Zoo Name");

@@ -15,6 +15,7 @@ static class Milestones
     const int SeaWidth = 1132;
     const int SeaHeight = 380;
 
+    /// <summary>The term for the name of a rank.</summary>
     static string NameOf(int rank) => $"Misc/{PlayerValueTypeExtensions.GetMilestoneId(rank)}";
 
     static List<MilestoneGameData> Ranks => AppModel.GameData.getMilestones();
@@ -36,6 +37,7 @@ static class Milestones
         RoutineUtils.Play(AskForRatingAfter(screen));
     }), ScreenKind.Popup));
 
+    /// <summary>Waits until a screen is closed.</summary>
     static IEnumerator AskForRatingAfter(Node screen)
     {
         yield return Wait.Until(() => !screen.Exists());
@@ -57,6 +59,7 @@ static class Milestones
         CellGrid islands = null!;
         Slider visitorBar = null!;
         Label visitorLabel = null!;
+        /// <summary>The present at the end of the bar. It is hidden at the last rank.</summary>
         Node presentNode = null!;
         int rank;
 
@@ -156,6 +159,7 @@ static class Milestones
             parent.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), NumberFormat.Grouped(Ranks[rank].getRequiredVisitors())));
     }
 
+    /// <summary>Gives the player the rewards for the next rank that the zoo has reached.</summary>
     public static readonly Template RewardTemplate = new("Milestones_Reward_Menu", screen =>
     {
         var rank = ReachedRank;

@@ -70,6 +70,7 @@ static class NextLevelPreview
         return new(Math.Min(maxHeight / (size.Y + 0.3f * diagonal), maxDiagonal / diagonal));
     }
 
+    /// <param name="key">Ends the name of the picture. Different pictures need different keys.</param>
     static Picture CreateLandscape(string key, int height, Action<Node> build) =>
         ModelPictures.Scene($"next level {key}", LandWidth, height, build,
         new Vector3(0, 4, 0) + new Vector3(0, 16, 48) * height / LandHeight, new(0, 4, 0), Backdrop.Meadow);

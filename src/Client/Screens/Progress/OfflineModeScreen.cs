@@ -6,6 +6,7 @@ namespace Client.Screens;
 /// <summary>Gives banknotes, once, to players whose zoo is from the time when the game needed a connection.</summary>
 static class OfflineModeScreen
 {
+    /// <summary>True until the player has collected the banknotes.</summary>
     public static bool IsAvailable => !AppModel.mainPlayerState.getPrivateState().getCompensationReceived();
 
     public static readonly Template Template = new("Offline_Mode", screen =>

@@ -23,6 +23,7 @@ sealed class QuestBoard : LiveScreen
     Node postersNode = null!;
     double cooldownEndTime;
 
+    /// <summary>The tasks on the board, in their order. Each appears when all tasks that it requires are completed.</summary>
     static List<MainQuestGameData> OpenQuests
     {
         get

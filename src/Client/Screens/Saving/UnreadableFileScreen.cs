@@ -35,6 +35,7 @@ static class UnreadableFileScreen
         return null;
     }
 
+    /// <returns>The screen. It exists until the player wants to try again.</returns>
     internal static Node Show(UnreadableFileException unreadableFile) => FabricUIController.OpenWindow(new("closed file", screen =>
     {
         var reasonTerm = unreadableFile.IsInUse ? "UI/Saving/InUse" : unreadableFile.IsAccessDenied ? "UI/Saving/Forbidden"

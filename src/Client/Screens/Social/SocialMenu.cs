@@ -54,6 +54,7 @@ sealed class SocialMenu : LiveScreen
     internal static IEnumerable<FriendModel> IncomingRequests => AppNetwork.I.isSession
         ? GetAccessibleProfiles(PrivateSave.getFriendsRequests().Select(entry => entry.getId()), FriendModel.Type.RequestInbound) : [];
 
+    /// <summary>Leaves out players whose zoos cannot be visited.</summary>
     static IEnumerable<FriendModel> GetAccessibleProfiles(IEnumerable<string> ids, FriendModel.Type type) =>
         AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(ids).Where(profile => profile.getAccessible())
             .Select(profile => new FriendModel(profile, type));

@@ -13,6 +13,7 @@ sealed class VisitSigns : Component
     public static RescueItemRequiredPlayerState? RequestedBox => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters()
         .Select(FindRequestedBox).FirstOrDefault(requestedBox => requestedBox != null);
 
+    /// <summary>Finds the same in one helicopter. Null also means that there is no helicopter, or that it is flying.</summary>
     public static RescueItemRequiredPlayerState? FindRequestedBox(RescueHelicopterPlayerState? helicopter) =>
         helicopter?.getTimer() == 0 ? helicopter.getRequireItems().Find(box => box.getHelpRequested() && !box.getCompleteStatus()) : null;
 

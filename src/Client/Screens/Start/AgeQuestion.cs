@@ -44,6 +44,7 @@ sealed class AgeQuestion : Component
         view.restoreButton.Node.Active = false;
     });
 
+    /// <summary>Saves and shows the age to which the slider points.</summary>
     void SaveAge()
     {
         var age = (int)(slider.Value * (MaxAge - MinAge)) + MinAge;

@@ -6,6 +6,7 @@ namespace Client.Screens;
 /// <summary>The flag on the loading screen. A tap changes to the next language, if there are several.</summary>
 static class LanguageFlag
 {
+    /// <summary>The key of a setting: the language in which the player last played.</summary>
     const string LastLanguageKey = "Chosen_Lang";
 
     /// <summary>
