@@ -83,12 +83,12 @@ public class CheckerTests
         var index = originalText.IndexOf(oldText, StringComparison.Ordinal);
         File.WriteAllText(file, originalText.Remove(index, oldText.Length).Insert(index, newText));
         var faults = Checker.FindFaults(new GameFiles(folder.Path));
-        // A new row moves those below it.
+        // Without the line number, which changes with every new row above.
         Assert.Contains(faults, reported => Regex.Replace(reported, @", line \d+(?= \()", "").StartsWith(fault));
         Assert.InRange(faults.Count, 1, 3);
     }
 
-    /// <summary>The game's tables without translations, which would join in each fault of a text.</summary>
+    /// <summary>A copy of the game's tables without translations, which would repeat each fault of an English text.</summary>
     static TableFolder CopyEnglishTables()
     {
         var folder = TableFolder.CopyGameTables();
@@ -122,7 +122,7 @@ public class CheckerTests
         ], Checker.FindFaults(new GameFiles(folder.Path)).Select(fault => fault[(fault.IndexOf(": ", StringComparison.Ordinal) + 2)..]));
     }
 
-    /// <summary>Each spreadsheet saves in its own way.</summary>
+    /// <summary>Each spreadsheet program writes its own separators and line ends.</summary>
     [Theory]
     [InlineData(',', "\r\n", true)]
     [InlineData(';', "\r\n", true)]

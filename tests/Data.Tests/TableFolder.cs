@@ -9,7 +9,7 @@ sealed class TableFolder : IDisposable
             File.WriteAllText(System.IO.Path.Combine(Path, name + ".csv"), text);
     }
 
-    /// <summary>The game's own tables, to be spoiled.</summary>
+    /// <summary>A copy of the game's own tables, which a test can change.</summary>
     public static TableFolder CopyGameTables()
     {
         var copy = new TableFolder();

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>200 buildings, 600 road tiles, 60 animals and 30 visitors, all on the move.</summary>
+/// <summary>200 buildings, 600 road tiles, 60 animals and 30 visitors, all of which move.</summary>
 static class ArtificialZoo
 {
     const float CellSize = 5;
@@ -35,7 +35,7 @@ static class ArtificialZoo
         grass.SharedMaterial = new Material { Queue = 2440 };
     }
 
-    /// <summary>Looks at the middle.</summary>
+    /// <summary>Adds a camera that looks at the middle of the zoo.</summary>
     public static void AddCamera(Vector3 position)
     {
         var camera = new Node("camera") { Position = position };

@@ -1,10 +1,17 @@
 namespace Bench;
 
-/// <summary>A frame of a scene, beside its floor: what the camera sees, one instanced call for each mesh, and nothing else.</summary>
+/// <summary>
+/// Measures the frames of a scene. The least that one can take is what the camera sees, with one instanced draw call for each mesh, and
+/// nothing else.
+/// </summary>
 abstract class FrameMeasurement : Measurement
 {
+    /// <summary>Shows the scene to measure.</summary>
     protected abstract void PrepareScene(Host host);
 
+    /// <summary>
+    /// Compares the results with their limits. Both times are medians in milliseconds; the second one is the least that is possible.
+    /// </summary>
     protected virtual IEnumerable<MeasuredValue> Evaluate(double frameTime, double drawingTime, long allocatedBytes) =>
     [
         new($"a frame of {frameTime:0.0} ms, its floor being {drawingTime:0.0}", frameTime / drawingTime, "times", 1.5),
@@ -14,7 +21,7 @@ abstract class FrameMeasurement : Measurement
     protected static MeasuredValue GetFrameRate(double frameTime) =>
         new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frameTime, "", 30, LimitIsMinimum: true);
 
-    /// <summary>The windows in which it is measured.</summary>
+    /// <summary>The window sizes in which the scene is measured.</summary>
     protected virtual IEnumerable<(int Width, int Height)> WindowSizes => [(1280, 720)];
 
     public sealed override IEnumerable<MeasuredValue> Measure() => WindowSizes.SelectMany(Measure);
@@ -29,13 +36,13 @@ abstract class FrameMeasurement : Measurement
         var visible = GetVisible();
         List<double> frameTimes = [], drawingTimes = [];
         var allocatedBytes = long.MaxValue;
-        Action runFrame = () => host.Step(), drawOnly = () => DrawVisible(visible); // made once: what a frame allocates is measured
+        Action runFrame = () => host.Step(), drawOnly = () => DrawVisible(visible); // created once, as the allocations of a frame are measured
         for (var round = 0; round < 20; round++)
         {
-            // In turns, so that whatever else the machine does slows both.
+            // The two take turns, so that other programs slow both down alike.
             var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 10; i++) frameTimes.Add(MeasureFrameWork(runFrame));
-            // Now and then somebody begins something new; that is not steady.
+            // The lowest value counts: now and then, something in the scene begins a new action, which allocates.
             allocatedBytes = Math.Min(allocatedBytes, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
             Renderer.Painter.PrepareLighting(visible, Camera.Main!.Viewpoint, Renderer.Shadows.SunView, Renderer.Shadows.Map);
             for (var i = 0; i < 10; i++) drawingTimes.Add(MeasureFrameWork(drawOnly));
@@ -43,7 +50,7 @@ abstract class FrameMeasurement : Measurement
         return Evaluate(Median(frameTimes), Median(drawingTimes), allocatedBytes);
     }
 
-    /// <summary>What is drawn of the world, but for its shadows.</summary>
+    /// <summary>Everything in the world that the camera sees, without the shadows.</summary>
     public static DrawList GetVisible()
     {
         var visible = new DrawList();
@@ -58,6 +65,7 @@ abstract class FrameMeasurement : Measurement
         Window.Present(int.MaxValue);
     }
 
+    /// <summary>The milliseconds of work in a frame, without the time that it waits for the next one.</summary>
     static double MeasureFrameWork(Action draw)
     {
         draw();

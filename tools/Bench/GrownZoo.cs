@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>What a player has after months.</summary>
+/// <summary>An artificial zoo as large as that of a player after months.</summary>
 sealed class GrownZoo : FrameMeasurement
 {
     protected override void PrepareScene(Host host) => ArtificialZoo.Build();

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>
-/// A grown zoo, from the first picture of the loading screen until one can play. The published game is compiled beforehand;
-/// here the first rounds do that.
+/// Measures how long a large zoo takes to load, from the first frame of the loading screen until the player can act. The published game is
+/// compiled in advance; here the first rounds do that.
 /// </summary>
 sealed class Loading : Measurement
 {

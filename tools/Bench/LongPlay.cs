@@ -4,24 +4,26 @@ using System.Reflection;
 namespace Bench;
 
 /// <summary>
-/// An hour of play in some minutes: round after round every screen is opened, friends are visited, the language changes and the game
-/// begins anew. The first rounds fill what is kept for good; whatever still grows after those is a leak.
+/// Plays an hour in some minutes, to find leaks. In each round every screen is opened, friends are visited, the language changes and the
+/// game starts again. The first rounds fill the caches; whatever still grows after them is a leak.
 /// </summary>
 sealed class LongPlay : Measurement
 {
-    /// <summary>
-    /// Five languages take turns. The first turn fills what is kept for good; of the others the median is compared, as a round may end
-    /// with something that is about to go, or without what most others keep.
-    /// </summary>
+    /// <summary>A turn has one round in each of the five languages.</summary>
     const int RoundsPerTurn = 5;
+
+    /// <summary>
+    /// The first turn fills the caches. Of the other two, the medians are compared: a single round may end with something that is about to
+    /// go, or without what most others keep.
+    /// </summary>
     const int Rounds = 3 * RoundsPerTurn;
 
-    /// <summary>Frames in which nobody touches anything. What only the screens needed is given back by then.</summary>
+    /// <summary>Frames at the end in which nobody touches anything. By then, whatever only the screens needed has been released.</summary>
     const int QuietFrames = 3000;
 
     static readonly string[] friends = ["1B", "1D", "1E"];
 
-    /// <summary>What is counted, and by how much a round may add to it.</summary>
+    /// <summary>What is counted, and by how much it may grow in a round.</summary>
     static readonly (string Name, string Unit, double MaxGrowth, Func<double> GetValue)[] counts =
     [
         ("memory", "MiB", 2, () => ToMebibytes(Process.GetCurrentProcess().WorkingSet64)),
@@ -82,6 +84,7 @@ sealed class LongPlay : Measurement
         Jump.StepUntilPlayable(host);
     }
 
+    /// <summary>Starts a journey to another zoo, and runs the game until some frames after the arrival.</summary>
     static void WaitForJourney(Host host, Action startJourney)
     {
         startJourney();
@@ -94,10 +97,10 @@ sealed class LongPlay : Measurement
 
     static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 
-    /// <summary>Of whatever is there for good.</summary>
+    /// <summary>Counts the handlers in all static delegates, as nothing ever releases those.</summary>
     static double CountListeners() => ((Type[])[typeof(Host), typeof(Game)]).SelectMany(type => type.Assembly.GetTypes())
         .Where(type => !type.ContainsGenericParameters)
         .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly))
-        .Where(field => field.FieldType.IsSubclassOf(typeof(Delegate)) && !field.Name.StartsWith('<')) // the compiler keeps some, too
+        .Where(field => field.FieldType.IsSubclassOf(typeof(Delegate)) && !field.Name.StartsWith('<')) // not the compiler's own caches
         .Sum(field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0);
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Something that has a budget. Each measurement is a class in a file of its own; the program finds it there.</summary>
+/// <summary>Measures something that has a limit. The program finds every class that derives from this one.</summary>
 abstract class Measurement
 {
     const int Rounds = 60;
@@ -15,7 +15,7 @@ abstract class Measurement
         return values[values.Count / 2];
     }
 
-    /// <summary>Milliseconds that the work takes.</summary>
+    /// <summary>The median time that the work takes, in milliseconds.</summary>
     protected static double MeasureTime(Action work)
     {
         List<double> times = [];
@@ -29,7 +29,8 @@ abstract class Measurement
     }
 }
 
-/// <param name="LimitIsMinimum">The limit is the least that will do, not the most.</param>
+/// <summary>A measured value and its limit.</summary>
+/// <param name="LimitIsMinimum">True if the value must not be below the limit. Otherwise it must not be above.</param>
 sealed record MeasuredValue(string Name, double Value, string Unit, double Limit, bool LimitIsMinimum = false)
 {
     public bool IsWithinLimit => LimitIsMinimum ? Value >= Limit : Value <= Limit;

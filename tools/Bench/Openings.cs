@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>The longest frame while a screen opens that the player has not seen before.</summary>
+/// <summary>Measures the longest frame while a screen opens for the first time.</summary>
 abstract class Openings(int width, int height) : Measurement
 {
     const int Frames = 40;

@@ -8,7 +8,7 @@ var measurements = typeof(Measurement).Assembly.GetTypes()
     .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
     .OrderBy(type => type.Name);
 var output = Console.Out;
-Console.SetOut(Console.Error); // for whatever the game says
+Console.SetOut(Console.Error); // for the game's own messages
 var exceededCount = 0;
 foreach (var type in measurements)
 {

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>The game itself.</summary>
+/// <summary>Measures the game itself, in a packaged zoo.</summary>
 abstract class RealZoo(string zoo) : FrameMeasurement
 {
     protected override IEnumerable<(int Width, int Height)> WindowSizes => [(1280, 720), (1920, 1080)];
@@ -11,13 +11,13 @@ abstract class RealZoo(string zoo) : FrameMeasurement
     protected override void PrepareScene(Host host) => Views.EnterZoo(host, zoo);
 }
 
-/// <summary>The first one that a new player sees.</summary>
+/// <summary>The zoo of a new player.</summary>
 sealed class StartingZoo() : RealZoo("playerState");
 
-/// <summary>One at level 45.</summary>
+/// <summary>A zoo at level 45.</summary>
 sealed class LargeZoo() : RealZoo("1A");
 
-/// <summary>While the player looks for a place for something new.</summary>
+/// <summary>A zoo in which the player chooses a position for something new.</summary>
 sealed class Placing() : RealZoo("1C")
 {
     protected override IEnumerable<MeasuredValue> Evaluate(double frameTime, double drawingTime, long allocatedBytes) =>

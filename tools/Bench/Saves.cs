@@ -3,7 +3,7 @@ using Records;
 
 namespace Bench;
 
-/// <summary>The save of a grown zoo as text and back, as it happens on the main thread.</summary>
+/// <summary>Measures how long the save of a large zoo takes to be written as text and read again. Both happen on the main thread.</summary>
 sealed class Saves : Measurement
 {
     public override IEnumerable<MeasuredValue> Measure()

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>
-/// What it takes to open a screen again: its template, its layout and the first frame. The first time it also paints its pictures.
+/// Measures how long a screen takes to open again: its template, its layout and the first frame. The first time, it also draws its
+/// pictures.
 /// </summary>
 sealed class Screens : Measurement
 {

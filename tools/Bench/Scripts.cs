@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>A frame of a grown zoo without its drawing: hooks, movements, tweens and layout.</summary>
+/// <summary>Measures a frame of a large zoo without its drawing: lifecycle hooks, movements, tweens and layout.</summary>
 sealed class Scripts : Measurement
 {
     public override IEnumerable<MeasuredValue> Measure()

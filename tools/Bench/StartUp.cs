@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>The built program, from its start to the first frame that takes a tap.</summary>
+/// <summary>Measures how long the built program takes from its start to the first frame that accepts a tap.</summary>
 sealed class StartUp : Measurement
 {
     const int Runs = 5;

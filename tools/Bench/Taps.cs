@@ -6,9 +6,10 @@ using Fixtures;
 
 namespace Bench;
 
-/// <summary>What a tap costs that gives the zoo a command: the making of the handler, the decision and its effects.</summary>
+/// <summary>Measures how long a tap takes that gives the zoo a command: creating the handler, the decision and its effects.</summary>
 sealed class Taps : Measurement
 {
+    /// <summary>How often to try new random input for a command that refuses.</summary>
     const int Attempts = 300;
     const int Rounds = 25;
 
@@ -22,7 +23,9 @@ sealed class Taps : Measurement
         return [new($"{slowest.DeclaringType!.Name}.{slowest.Name}, slowest of {commands.Count}", time, "ms", 1)];
     }
 
-    /// <summary>Input that the command accepts, where chance finds some: refusals are quick.</summary>
+    /// <summary>
+    /// Finds random input that the command accepts, as a refusal takes less time. If all attempts fail, it returns the last one.
+    /// </summary>
     static object?[] FindAcceptedInput(MethodInfo command, Random random)
     {
         var save = Fixtures.GrownZoo.Save();

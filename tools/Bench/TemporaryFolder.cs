@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Where a measured game keeps its save, so that no player's zoo is touched.</summary>
+/// <summary>A folder for the save of a measured game, so that no player's zoo is touched. It is deleted at the end.</summary>
 sealed class TemporaryFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("tallowmere").FullName;

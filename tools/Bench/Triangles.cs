@@ -1,8 +1,9 @@
 namespace Bench;
 
 /// <summary>
-/// The first view of each prepared zoo, without what its shadows cost, as it is drawn without a graphics card. There the points of the
-/// picture take 40 ms of all processors' time together, and a thousand triangles 0.15: the most that is allowed is a quarter of a frame.
+/// Counts the triangles in the first view of each packaged zoo, without those of shadows. The limit is for machines without a graphics
+/// card: there, the pixels of a frame take 40 ms of all processors together, and a thousand triangles 0.15 ms. The triangles may take a
+/// quarter of the frame.
 /// </summary>
 sealed class Triangles : Measurement
 {

@@ -5,7 +5,7 @@ using Tools.Data.Simulation;
 
 namespace Tools.Data;
 
-/// <summary>The commands over the tables in "data".</summary>
+/// <summary>The commands of this tool. Each returns the program's exit code.</summary>
 static class DataCommands
 {
     public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Name one folder."])
@@ -30,7 +30,7 @@ static class DataCommands
 
     public static int PrintCareShortages(string[] args) => RunOnSoundData(CareReport.Print);
 
-    /// <summary>Each goes on from the one before.</summary>
+    /// <summary>Plays up to one level after the other, and saves the zoo at each of them.</summary>
     public static int GrowZoos(string[] args) => RunOnSoundData(files =>
     {
         var player = new SimulatedPlayer(files, seed: 2);
@@ -42,7 +42,7 @@ static class DataCommands
         }
     });
 
-    /// <summary>Only sound data goes anywhere.</summary>
+    /// <summary>Runs a command if the game's data is sound. Otherwise it prints the faults and returns 1.</summary>
     static int RunOnSoundData(Action<GameFiles> command)
     {
         try
@@ -60,6 +60,7 @@ static class DataCommands
         }
     }
 
+    /// <summary>Prints the faults and returns 1.</summary>
     static int Fail(IReadOnlyList<string> faults)
     {
         foreach (var fault in faults)
@@ -67,7 +68,7 @@ static class DataCommands
         return 1;
     }
 
-    /// <summary>The nearest folder of tables, from a place upwards.</summary>
+    /// <summary>Finds the nearest folder "data" with tables, in the start folder or above it.</summary>
     public static string FindDataFolder(string startFolder)
     {
         for (var folder = new DirectoryInfo(startFolder); folder != null; folder = folder.Parent)

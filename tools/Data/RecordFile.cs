@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tools.Data;
 
-/// <summary>Shows what the game makes of a record file.</summary>
+/// <summary>Prints the canonical text and hash of a record file, and writes the file back in the game's own format.</summary>
 static class RecordFile
 {
     public static int Run(string[] args)
@@ -29,7 +29,8 @@ static class RecordFile
         }
     }
 
-    /// <summary>The file is always whole: the old one or the new one.</summary>
+    /// <summary>Replaces the file in one step, so that it is complete at every moment.</summary>
+    /// <param name="keepOldFile">True to keep the old file, with ".old" after its name.</param>
     static void ReplaceFile(string path, string text, bool keepOldFile)
     {
         File.WriteAllText(path + ".new", text);

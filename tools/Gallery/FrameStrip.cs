@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Gallery;
 
-/// <summary>
-/// What lives at a building of the largest zoo, photographed every tenth of a second: does a foot slide, does a head jump?
-/// </summary>
+/// <summary>Captures a frame every tenth of a second, to see whether a foot slides or a head jumps.</summary>
 static class FrameStrip
 {
     const int PictureWidth = 480;
@@ -13,7 +11,8 @@ static class FrameStrip
 
     static bool isGameStarted;
 
-    /// <param name="buildingType">The type of the building, or "cars"; without one, somebody on the paths is filmed.</param>
+    /// <summary>Follows the fastest inhabitant of a building, visitor or car in the largest zoo.</summary>
+    /// <param name="buildingType">The type of the building, or "cars". Any other text follows a visitor on the paths.</param>
     public static ContactSheet CaptureInZoo(Host host, string buildingType, int frameCount, float startSeconds, float cameraDistance)
     {
         if (!isGameStarted) Views.EnterZoo(host, "1A");
@@ -21,7 +20,7 @@ static class FrameStrip
         var building = BuildingsController.I.Buildings.FirstOrDefault(candidate => candidate.type == buildingType);
         var camera = CameraController.I;
         for (var time = 0f; time < startSeconds; time += FrameSeconds) host.Step(FrameSeconds);
-        // Whoever moves fastest is the star.
+        // Finds what moves fastest. At first, all may stand still.
         (Component? Component, float Distance) fastest = default;
         for (var attempt = 0; attempt < 600 && fastest.Distance < FrameSeconds; attempt++)
         {
@@ -50,11 +49,11 @@ static class FrameStrip
         return sheet;
     }
 
-    /// <summary>One model by itself, on squares that show whether a foot slides.</summary>
-    /// <param name="movement">A state of its movements, or "Turn".</param>
+    /// <summary>Shows one model by itself, on a chequered floor that shows whether a foot slides.</summary>
+    /// <param name="movement">One of its animation states, or "Turn".</param>
     public static ContactSheet CaptureModel(Host host, Model model, string movement, int frameCount, float startSeconds)
     {
-        // What stands in a diorama moves although the game does not show it.
+        // A model in a viewport moves although the game's own camera does not see it.
         var stage = new Node("stage").Add<ModelViewport>().Node;
         var size = model.NearMesh.Bounds.Size * Sizes.AnimalScale;
         var floor = new Node("floor", stage).Add<MeshView>();

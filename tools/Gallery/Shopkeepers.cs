@@ -2,15 +2,17 @@ using com.bcv.qx.entity.GameData;
 
 namespace Gallery;
 
-/// <summary>A shop's keeper in all that he does, moment beside moment: one row for doing nothing, one for each way of working.</summary>
+/// <summary>Captures a shopkeeper in all animations: one row for idling, and one for each way of working.</summary>
 static class Shopkeepers
 {
+    /// <summary>The part of the window that shows the shopkeeper, in pixels.</summary>
     const int CropLeft = 290;
     const int CropTop = 110;
     const int CropWidth = 460;
     const int CropHeight = 350;
     const int PicturesPerRow = 6;
 
+    /// <summary>Null if the name is not "keeper-" and a shop, as in "keeper-bakery".</summary>
     public static SKImage? Capture(string name, Host host)
     {
         if (Array.Find(ShopKind.All, shop => $"keeper-{shop.Scene}".Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } shop)
@@ -47,7 +49,7 @@ static class Shopkeepers
         return sheet.Snapshot();
     }
 
-    /// <summary>Something that is made in the shop's usual way.</summary>
+    /// <summary>An item that the shopkeeper makes in the shop's ordinary way, without special animations.</summary>
     static string FindOrdinaryGood(ShopKind shop) =>
         AppModel.GameData.getBuildings().OfType<ProductionGameData>().First(shopData =>
             Pictures.GetViewId(shopData) == shop.ViewId).getCraftItems()

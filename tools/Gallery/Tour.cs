@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Gallery;
 
 /// <summary>
-/// Every screen of the game in windows of several shapes, in English and in the long made-up language, on sheets of nine.
+/// Captures every screen of the game in windows of several shapes, in English and in the longer pseudo-language, on sheets of nine.
 /// </summary>
 static class Tour
 {

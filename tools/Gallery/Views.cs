@@ -1,12 +1,12 @@
 namespace Gallery;
 
-/// <summary>A prepared zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
+/// <summary>Captures a packaged zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
 static class Views
 {
     static readonly (Vector3 Ground, float Distance)[] viewpoints =
         [(new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
-    /// <summary>The game itself, as it stands when the daily present is collected.</summary>
+    /// <summary>Enters a packaged zoo as a player would, and closes the screens that open by themselves.</summary>
     public static void EnterZoo(Host host, string zoo)
     {
         Game.StartAndWait(host, new(zoo));

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>On the way to somebody else's zoo and home again, moment by moment.</summary>
+/// <summary>Captures the way to another player's zoo and back, step by step.</summary>
 static class Visits
 {
     public static IEnumerable<SKImage> Capture(Host host, string zoo)

@@ -2,8 +2,10 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
+    /// <summary>The ids of the characters who give orders.</summary>
     static readonly string[] customers = ["old_lady", "pink_girl", "footballer", "farmer", "girl_books", "young_man"];
 
+    /// <summary>Every material must exist and have a priority. The first level stands for all, as they are alike.</summary>
     void CheckOrderMaterials()
     {
         foreach (var material in tuning.getOrderAlgorithm().getOrderMaterialsPriority()[0].getOrderMaterialsPriority())
@@ -52,7 +54,7 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>All but the feed, which goes to the farms.</summary>
+    /// <summary>Every good must be asked for by an order, except the feed of farm animals.</summary>
     public void CheckDemand()
     {
         var requestedItems =
@@ -64,6 +66,7 @@ sealed partial class Checker
             Require(false, good, "nobody asks for it: it needs a row in content/goods.csv");
     }
 
+    /// <summary>The fixed orders with which every zoo begins.</summary>
     public void CheckFirstOrders()
     {
         var orders = tuning.getOrderAlgorithm();
@@ -124,9 +127,10 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>From here on the visiting animator gives nothing that is made of feed.</summary>
+    /// <summary>From this level on, the entertainer gives nothing that is made from feed.</summary>
     const int FirstLevelWithoutFarmGoods = 15;
 
+    /// <summary>True if both are above 0, and the minimum is not above the maximum.</summary>
     static bool IsRange(int min, int max) => min > 0 && min <= max;
 
     public void CheckDeals()

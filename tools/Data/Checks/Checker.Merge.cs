@@ -6,20 +6,24 @@ sealed partial class Checker
 {
     VerOrozoGameData Merge => data.getZooMerge();
 
-    /// <summary>A producer is named with its level, a piece of a chain without.</summary>
+    /// <summary>
+    /// True if the merge board has such a piece. The id of a producer contains its level, as in "box_5"; that of a chain does not.
+    /// </summary>
     bool HasPiece(string id, int level) => Merge.getOneOfMergeProducers(id) is { } producer ? producer.getLevel() == level
         : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
 
-    /// <summary>Pieces that the first boards and screens name themselves.</summary>
+    /// <summary>Producers that the game's code names, for the first boards and on screens.</summary>
     static readonly string[] fixedProducers =
     [
         "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2",
         "instruments_1", "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
     ];
 
+    /// <summary>Chains that the game's code names, with the highest level that it needs.</summary>
     static readonly (string Chain, int Level)[] fixedPieces =
         [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
+    /// <summary>How many pictures the game has for each family: one for each level.</summary>
     static readonly Dictionary<string, int> pictureCounts = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
 
     void CheckMergeFamilies()
@@ -71,6 +75,7 @@ sealed partial class Checker
         }
     }
 
+    /// <param name="familyLevels">The number of levels in the producer's family.</param>
     void CheckProducer(MergeProducerGameData producer, int familyLevels)
     {
         var nextId = producer.getLevel() < familyLevels ? $"{GetFamily(producer.getId())}_{producer.getLevel() + 1}" : "";
@@ -92,6 +97,7 @@ sealed partial class Checker
                 $"there is no piece \"{item.getId()}\" {item.getLevel()}");
     }
 
+    /// <summary>The highest price of a piece in the merge store, in cash.</summary>
     const int MaxPiecePrice = 50;
 
     public void CheckMergeStore()
@@ -112,6 +118,7 @@ sealed partial class Checker
                 $"\"{price.getId()}\" costs 1 to {MaxPiecePrice} cash in the store");
     }
 
+    /// <summary>The ids of the characters who give merge tasks.</summary>
     static readonly string[] taskCharacters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
     public void CheckMergeTasks()
@@ -139,7 +146,7 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>All families that come out of the first box, step by step.</summary>
+    /// <summary>The families of all pieces that a player can get, beginning with the first boxes and hens.</summary>
     HashSet<string> FindMakeableFamilies()
     {
         var families = new HashSet<string> { "box", "chicken" };

@@ -5,9 +5,13 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    /// <summary>What the first hour shows as earned, step by step; each level must end within its step.</summary>
+    /// <summary>
+    /// The first hour shows fixed amounts of earned experience, and each of the first levels must end between two of them. For each further
+    /// level, the sum that is needed up to there must be above the first number, and at most the second.
+    /// </summary>
     static readonly (int Above, int UpTo)[] tutorialExperience = [(0, 28), (64, 73), (77, 145), (171, int.MaxValue)];
 
+    /// <summary>Checks the experience that levels ask for, and all lists that need an entry for each level.</summary>
     void CheckLevels()
     {
         var requiredExperience = data.getPlayerLevelExp().getRequiredExpLevel();
@@ -68,9 +72,10 @@ sealed partial class Checker
 
     void CheckNumbers(IRecord root) => new NumberChecker(this).Visit(root);
 
-    /// <summary>Goes through all records: no currency that does not exist, nothing below 0 but a place.</summary>
+    /// <summary>Checks all numbers of a record and its parts: currencies must exist, and only positions and ids may be below 0.</summary>
     sealed class NumberChecker(Checker checker) : Visitor
     {
+        /// <summary>The innermost record around the visited number that comes from a row of a table.</summary>
         IRecord location = null!;
         string fieldName = "";
 
@@ -209,6 +214,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Checks avatars, countries, purchases, notifications, neighbors' events and the market stand.</summary>
     public void CheckOtherTables()
     {
         var avatars = data.getProfile().getAvatars();

@@ -4,7 +4,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    /// <summary>The first hour only pretends; play begins here.</summary>
+    /// <summary>The first hour is played in a copy of the zoo. The real one begins at this level.</summary>
     const int StartLevel = 4;
 
     void CheckRequiredZoos()
@@ -34,7 +34,7 @@ sealed partial class Checker
             Require(files.Saves.ContainsKey(friend.getId()), "zoos", $"there is no zoo of the friend {friend.getId()}");
     }
 
-    /// <summary>Everything stands on open ground of its own.</summary>
+    /// <summary>All buildings, roads and walls must stand on opened land, and none may overlap another.</summary>
     void CheckPlacement(PublicStatePlayerState zoo)
     {
         var area = data.getWorld().getPlayableArea();
@@ -64,7 +64,7 @@ sealed partial class Checker
     static IEnumerable<GridObjectPlayerState> GetGridObjects(PublicStatePlayerState zoo) =>
         [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
 
-    /// <summary>Paths and walls take one cell.</summary>
+    /// <summary>The cells that something covers with this rotation. A road or wall covers one.</summary>
     Footprint GetFootprint(GridObjectPlayerState gridObject, int rotation)
     {
         var buildingData = gridObject is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
@@ -72,9 +72,10 @@ sealed partial class Checker
             buildingData?.getSizeHeight() ?? 1, rotation);
     }
 
+    /// <summary>The cells of the first four fields, counted from the first one.</summary>
     static readonly (int X, int Y)[] firstFieldOffsets = [(0, 0), (1, 0), (1, -1), (0, -1)];
 
-    /// <summary>What the first hour has shown to the player must be what the save then holds.</summary>
+    /// <summary>The zoo of a new player must contain what the first hour has shown.</summary>
     void CheckStartingZoo(AllPlayerState save)
     {
         var zoo = save.getPublicState();

@@ -5,7 +5,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    /// <summary>In these tables the row for each level stands at its place.</summary>
+    /// <summary>In these tables, row 1 must be that of level 1, and so on.</summary>
     static readonly string[] levelTables = ["levels", "content/levels", "content/deals"];
 
     void CheckTables()
@@ -20,7 +20,7 @@ sealed partial class Checker
                 Require(false, row, $"the row of level {index + 1} belongs here");
     }
 
-    /// <param name="mayContinueAbove">A row without its first cell adds to the one above.</param>
+    /// <param name="mayContinueAbove">True if a row without its first cell adds to the row above.</param>
     void CheckTable(Table table, string[] columns, bool mayContinueAbove)
     {
         foreach (var column in columns.Except(table.Columns))
@@ -32,7 +32,7 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>"zoos/" stands for the tables of all zoos.</summary>
+    /// <summary>In the table "columns", "zoos/" stands for the tables of all zoos.</summary>
     IEnumerable<string> GetTableNames(string table) => table != "zoos/" ? [table]
         : files.Tables.Read("zoos").Rows.Where(zoo => zoo["file"] != "").Select(zoo => table + zoo["file"]);
 
@@ -43,7 +43,9 @@ sealed partial class Checker
             Require(seenIds.Add(getId(record)), record, $"\"{getId(record)}\" stands there twice");
     }
 
-    /// <summary>Every id of the game's own table is in use, and no other.</summary>
+    /// <summary>Each record needs an id from the game's own list, and each id there needs a record.</summary>
+    /// <param name="tableName">The table to blame for a missing record.</param>
+    /// <param name="sourceFile">Left out by callers: it follows from the name of the list.</param>
     void RequireKnownIds<T>(IEnumerable<T> records, Func<T, string> getId, DataTable table, string tableName,
         [CallerArgumentExpression(nameof(table))] string sourceFile = "") where T : IRecord
     {
@@ -55,7 +57,7 @@ sealed partial class Checker
             Require(false, tableName, $"\"{missingId}\" is missing");
     }
 
-    /// <summary>Counters tell things apart by it.</summary>
+    /// <summary>The number by which counters tell items apart; empty if the game chooses one.</summary>
     string GetItemNumber(GameItemGameData item) => files.Tables.FindOrigin(item)!["number"];
 
     void CheckIds()

@@ -5,6 +5,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
+    /// <summary>With this begin the terms of all captions on screens.</summary>
     const string CaptionPrefix = "UI/";
 
     public void CheckTexts()
@@ -24,14 +25,17 @@ sealed partial class Checker
         CheckCaptions(knownTerms);
     }
 
-    /// <summary>What the zoos of others are called, which each language says in its own way.</summary>
+    /// <summary>The terms for the names of the packaged zoos, which are translated as well.</summary>
     IEnumerable<string> GetZooNameTerms() =>
         from zoo in files.Tables.Read("zoos").Rows
         let name = zoo["public_state.player_profile.zoo_name"]
         where name != ""
         select $"Zoos/{name}";
 
-    /// <summary>Code writes the term of a caption out, so it can be found there.</summary>
+    /// <summary>
+    /// Checks the captions of screens. Code contains their terms as literal text, so they are searched for in the source files. Without
+    /// source files, nothing is checked.
+    /// </summary>
     void CheckCaptions(HashSet<string> knownTerms)
     {
         var sourceFolder = Path.Combine(files.Tables.Folder, "..", "src");
@@ -59,11 +63,12 @@ sealed partial class Checker
 
     static bool IsCaption(Translation text) => text.Term.StartsWith(CaptionPrefix, StringComparison.Ordinal);
 
-    /// <summary>Its relatives know the table where it belongs.</summary>
+    /// <summary>Reports a missing text at the table that contains other texts of its family.</summary>
     void ReportMissing(string term, string reason = "") =>
         faults.Add((files.English.Texts.FirstOrDefault(text => GetTermFamily(text.Term) == GetTermFamily(term)) is { } sibling
             ? $"{sibling.Row.Table.Name}.csv" : $"texts/{files.English.Code}") + $": there is no text \"{term}\"{reason}");
 
+    /// <summary>The term up to its first slash; empty if it has none.</summary>
     static string GetTermFamily(string term) => term[..(term.IndexOf('/') + 1)];
 
     void ReportUnused(Func<Translation, bool> isUnused) =>
@@ -75,7 +80,7 @@ sealed partial class Checker
     [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
     private static partial Regex CaptionPattern();
 
-    /// <summary>Code fills in the end of these.</summary>
+    /// <summary>Captions whose end is filled in by code, as in "UI/Tiles/{name}".</summary>
     [GeneratedRegex("(?<=\")UI/\\w+/\\w*(?=\\{)")]
     private static partial Regex CaptionStartPattern();
 }

@@ -6,7 +6,8 @@ namespace Tools.Data.Checks;
 sealed partial class Checker
 {
     /// <summary>
-    /// What a translation says has to stand in English, too, and to work as it does there. What it does not say yet is no fault.
+    /// A translated text needs an English one, the same parameters and the right number of forms, and must not be too long. A missing
+    /// translation is no fault.
     /// </summary>
     public void CheckTranslations()
     {
@@ -43,18 +44,20 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>The texts by which players choose the language.</summary>
     static readonly string[] languageTerms = ["Settings/Language", "Settings/LanguageGlobal"];
 
-    /// <summary>Every place has so many letters: the shortest words grow most, as "Sell" does to "Verkaufen".</summary>
+    /// <summary>Any text may have this many letters: short words grow most, as "Sell" becomes "Verkaufen".</summary>
     const int AlwaysAllowedLength = 9;
 
     /// <summary>
-    /// How many letters have room, by place. The texts of a family are shown in the same places: each may be as long as the longest.
+    /// How many letters a text may have, by length group: as many as the longest text of that group in the pseudo-language.
     /// </summary>
     Dictionary<string, int> GetMaxLengths() =>
         PseudoLanguage.Create(files.English).Texts.GroupBy(GetLengthGroup)
             .ToDictionary(group => group.Key, group => Math.Max(AlwaysAllowedLength, group.Max(text => text.Text.Length)));
 
+    /// <summary>Texts of a family are shown in the same places, so they share one limit. Each caption has its own.</summary>
     static string GetLengthGroup(Translation text) => IsCaption(text) || !text.Term.Contains('/') ? text.Term
         : text.Term[..text.Term.IndexOf('/')];
 

@@ -9,6 +9,7 @@ sealed partial class Checker
 {
     void RequireItem(object location, string item) => Require(data.getOneOfItems(item) != null, location, $"there is no item \"{item}\"");
 
+    /// <summary>The item must exist, and the player must be able to get it at this level.</summary>
     void RequireAvailable(object location, string item, int level)
     {
         RequireItem(location, item);
@@ -38,6 +39,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>All ingredients must exist, and no item may be needed to make itself.</summary>
     void CheckIngredients()
     {
         foreach (var shop in data.getBuildings().OfType<ProductionGameData>())
@@ -75,9 +77,10 @@ sealed partial class Checker
             "the first hour shows it made of 2 things");
     }
 
-    /// <summary>How long a shopkeeper takes to fetch the bag, begin and finish.</summary>
+    /// <summary>How long a shopkeeper takes to fetch the bag, to start work and to finish it.</summary>
     const long ShopkeeperMilliseconds = 5000;
 
+    /// <summary>A shop's screen has room for this many slots in the queue, and as many on the shelf.</summary>
     const int MaxShopSlots = 6;
 
     public void CheckBuildings()
@@ -115,6 +118,7 @@ sealed partial class Checker
         }
     }
 
+    /// <param name="maxCount">How many different materials the screen has room for.</param>
     void CheckRequiredMaterials(IRecord location, List<RequiredItemGameData> materials, int level, int maxCount)
     {
         Require(materials.Count <= maxCount, location, $"its screen shows {maxCount} materials at most");
@@ -122,6 +126,7 @@ sealed partial class Checker
             RequireAvailable(location, material.getItemId(), level);
     }
 
+    /// <summary>Buildings that the game's code names, with their classes.</summary>
     static readonly (string Id, Type Kind)[] requiredBuildings =
     [
         ("field", typeof(FieldGameData)), ("habitat_lion", typeof(HabitatGameData)), ("bakery", typeof(ProductionGameData)),
@@ -184,7 +189,10 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>Where it is told what only some buildings have.</summary>
+    /// <summary>
+    /// Where to report faults in what only some buildings have: at their row in "shops", "farms" or a similar table, or else at the
+    /// building.
+    /// </summary>
     object GetDetailLocation(BuildObjectGameData building) => files.Tables.FindAddition(building) ?? (object)building;
 
     public void CheckTiles()
@@ -198,11 +206,13 @@ sealed partial class Checker
 
     static bool IsOneCell(GridObjectGameData piece) => piece.getSizeHeight() == 1 && piece.getSizeWidth() == 1;
 
+    /// <summary>True if no number is below the one before it.</summary>
     static bool IsAscending(IReadOnlyList<int> numbers) => numbers.Zip(numbers.Skip(1)).All(pair => pair.First <= pair.Second);
 
-    /// <summary>The land that the world is built for.</summary>
+    /// <summary>The land for which the world's scenery is built, in cells. It begins at y 0.</summary>
     static readonly (int Left, int Right, int Top) worldEdges = (-50, 50, 100);
 
+    /// <summary>Checks the playable area, its forests, and the plots with their prices.</summary>
     void CheckLand()
     {
         foreach (var error in new Validator(data, new AllPlayerState()).validateGameData().getErrors())
@@ -237,7 +247,7 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>From the open land on, plot by plot.</summary>
+    /// <summary>Opens plot after plot from the open land outwards, and returns the corners of all that can be reached.</summary>
     HashSet<(int, int)> FindReachablePlots(List<ExpansionGameData> plots, AreaGameData area)
     {
         var closedPlots = plots.Select(p => (X: p.getPosX(), Y: p.getPosY())).ToHashSet();
@@ -300,11 +310,11 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>How many of a care item one round of a queue uses up: those asked for, less those given as a reward.</summary>
+    /// <summary>How many of a care item one round of a queue uses up: those requested, less those given as a reward.</summary>
     static int GetConsumption(CareRequestQueueGameData queue, string item) => queue.getQueueItems().Sum(request =>
         (request.getCareId() == item ? 1 : 0) - (request.getReward() == item ? request.getRewardAmount() : 0));
 
-    /// <summary>Late animals thank like late animals: their coins keep up with what an order pays.</summary>
+    /// <summary>The coins that an animal gives for care must keep up with what orders pay at its level.</summary>
     void CheckCareRewards()
     {
         var orderCoins = Enumerable.Range(1, levelCount)

@@ -3,10 +3,10 @@ using Tools.Data.Generation;
 
 namespace Tools.Data.Checks;
 
-/// <summary>The rules that the game's data must obey. A broken one is named with the table and row where it stands.</summary>
+/// <summary>Checks the rules that the game's data must obey. Each fault is reported with its table and row.</summary>
 sealed partial class Checker
 {
-    /// <summary>The player whom everybody has as a neighbour.</summary>
+    /// <summary>The zoo that every player has as a neighbor.</summary>
     const string NeighbourId = "1A";
 
     readonly GameFiles files;
@@ -20,12 +20,15 @@ sealed partial class Checker
     List<string> faults => files.Tables.Faults;
 
     /// <summary>
-    /// Every public method is a rule and needs no place in a list. Those that others build on are private, and stand in a stage.
+    /// All public methods: a new rule needs no entry in a list. Rules on which others depend are private, and have their place in a stage.
     /// </summary>
     static IEnumerable<MethodInfo> Rules =>
         typeof(Checker).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly);
 
-    /// <summary>Empty when all is well. Each stage builds on those before, so that one mistake is not told a hundred times.</summary>
+    /// <summary>
+    /// Returns all faults; the list is empty if the data is sound. Each stage depends on those before it, so the first one with faults is
+    /// the last one that runs.
+    /// </summary>
     public static IReadOnlyList<string> FindFaults(GameFiles files)
     {
         var checker = new Checker(files);
@@ -53,7 +56,8 @@ sealed partial class Checker
         return checker.faults;
     }
 
-    /// <param name="location">The row to blame, the record that comes from it, or the name of a table.</param>
+    /// <summary>Reports a fault if the condition does not hold.</summary>
+    /// <param name="location">The row to blame, a record that comes from it, or the name of a table.</param>
     void Require(bool holds, object location, string message)
     {
         if (!holds)
@@ -62,5 +66,6 @@ sealed partial class Checker
                 ? $"{table}.csv" : location, message);
     }
 
+    /// <summary>True if the price is above 0 and in this currency.</summary>
     static bool HasPriceIn(PriceGameData price, int currency) => price.getAmount() > 0 && price.getCurrencyId() == currency;
 }

@@ -3,23 +3,25 @@ using Tools.Data.Generation;
 
 namespace Tools.Data.Checks;
 
-/// <summary>The terms that the game looks up. Captions of screens are not among them: their code names them.</summary>
+/// <summary>The terms of all texts that the game looks up, except captions of screens: those are found in the source code.</summary>
 static class Terms
 {
-    /// <summary>What a text may leave open, as {[ZOO_NAME]}.</summary>
+    /// <summary>The parameters that the game fills in. A text contains them as {[ZOO_NAME]}.</summary>
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
         "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER", "REASON",
     ];
 
+    /// <summary>The characters who give orders, as the terms of their phrases name them.</summary>
     static readonly string[] customers = ["OldLady", "BlondeGirl", "Footballer", "BeardMan", "GeekGirl", "BusinessMan"];
 
-    /// <summary>The task of the tutorial, which no table asks for.</summary>
+    /// <summary>The merge task of the tutorial, which no table contains.</summary>
     const string TutorialTask = "r1";
 
     /// <summary>
-    /// What the guide says, by phase and step. In the other steps the guide is silent: the player is busy, or nobody could read it in time.
+    /// The steps at which the guide says something, by tutorial phase. At all other steps the guide is silent, as the player is busy or
+    /// would have no time to read.
     /// </summary>
     static readonly (string Phase, int[] Steps)[] guideSteps =
     [
@@ -98,7 +100,7 @@ static class Terms
         ]),
     ];
 
-    /// <summary>What ends the captions that code composes, by what they begin with.</summary>
+    /// <summary>The possible ends of captions that code composes, by how these captions begin.</summary>
     public static IReadOnlyDictionary<string, string[]> GetCaptionEndings(AllGameData data) => new Dictionary<string, string[]>
     {
         ["UI/Edit_Mode/"] = ["cancel", "hideall", "rotate", "sell", "store", "erase", "accept"],
@@ -110,13 +112,14 @@ static class Terms
         ["UI/Tiles/"] = GetTileNames(data),
     };
 
-    /// <summary>What nobody draws has a number below 0.</summary>
+    /// <summary>The names of all roads and walls that players can build. Other roads have an id below 0.</summary>
     static string[] GetTileNames(AllGameData data) =>
     [
         .. data.getRoad().Select(road => road.getId()).Where(id => id >= 0).Select(id => $"Road{id}"),
         .. data.getWalls().Select(wall => $"Wall{wall.getId()}"),
     ];
 
+    /// <summary>All terms: those that follow from the game's data, and those that are fixed.</summary>
     public static IEnumerable<string> GetAll(AllGameData data, AlgorithmVariant tuning) =>
         GetFamilies(data, tuning).Concat(fixedTerms).SelectMany(f =>
             f.Names.Select(name => $"{f.Family}/{name}")).Concat(termsWithoutFamily);

@@ -3,12 +3,14 @@ using Tools.Data.Checks;
 
 namespace Tools.Data.Reports;
 
-/// <summary>The mean over all orders that can be drawn at a level: what it asks for, pays and keeps busy.</summary>
+/// <summary>The average of all orders that are possible at a level: what it asks for, what it pays, and which work it takes.</summary>
 sealed class AverageOrder
 {
     readonly AllGameData data;
     readonly Availability availability;
     readonly int level;
+
+    /// <summary>How many of each item the order asks for.</summary>
     readonly Dictionary<string, double> amounts = [];
 
     public AverageOrder(AllGameData data, OrderAlgorithmData orders, Availability availability, int level)
@@ -33,7 +35,7 @@ sealed class AverageOrder
     public double Coins { get; }
     public double Experience { get; }
 
-    /// <summary>What holds the order up most, and for how long.</summary>
+    /// <summary>The building that needs most time for such an order, and how long.</summary>
     public (string Maker, TimeSpan Time) FindBottleneck()
     {
         var workTimes = new Dictionary<string, double>();
@@ -43,6 +45,7 @@ sealed class AverageOrder
         return (maker, TimeSpan.FromMilliseconds(time));
     }
 
+    /// <summary>Adds the milliseconds that an item and its ingredients take to the buildings that make them.</summary>
     void AddWork(string item, double amount, Dictionary<string, double> workTimes)
     {
         var maker = availability.FindMaker(item)!;
@@ -58,7 +61,10 @@ sealed class AverageOrder
             AddWork(input.getItemId(), amount / craftedAmount * input.getAmount(), workTimes);
     }
 
-    /// <summary>A shop makes one thing at a time; a zoo with half of the visitors it could have sows all its fields.</summary>
+    /// <summary>
+    /// How many items a kind of building makes at the same time. A shop makes one. For fields, the zoo has half of the visitors that it
+    /// could have at this level.
+    /// </summary>
     int CountParallelSlots(string maker) => data.getOneOfBuildings(maker) switch
     {
         ProductionGameData => 1,

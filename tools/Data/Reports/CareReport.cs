@@ -4,10 +4,11 @@ using Tools.Data.Simulation;
 namespace Tools.Data.Reports;
 
 /// <summary>
-/// Which care items the animals lack, from level 5 to the last, if the player comes four times a day for a quarter of an hour.
+/// Prints which care items the animals lack, from level 5 to the last, if the player comes four times a day for a quarter of an hour.
 /// </summary>
 static class CareReport
 {
+    /// <summary>The report has a row for every fifth level.</summary>
     const int LevelsPerRow = 5;
     const int VisitsPerDay = 4;
     const int TurnsPerVisit = 5;

@@ -5,7 +5,9 @@ using Tools.Data.Simulation;
 
 namespace Tools.Data.Reports;
 
-/// <summary>A day of a player at some level, as chance makes it: orders, flights, deals, the market and the workshop.</summary>
+/// <summary>
+/// Prints a random day of a player at some level: orders, flights, deals, the market and the workshop. The same seed gives the same day.
+/// </summary>
 sealed class DayReport(GameFiles files, int level, int seed)
 {
     const int ExampleCount = 3;
@@ -15,7 +17,7 @@ sealed class DayReport(GameFiles files, int level, int seed)
         var state = files.Saves["playerState"].Copy().Complete(files.Data);
         state.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
         state.getPublicState().getFarmOrders().Clear();
-        // Past those that are the same for everybody.
+        // The first orders and flights are the same for all players. These ids are beyond them.
         state.getPrivateState().getIdGenerator().setOrderUniqueId(1000).setRescueUniqueId(1000);
         var request = new ContentRequest(files.Data, state, files.Tuning.getAlgorithmVariants()[0], new SeededRandomSource(seed));
 

@@ -3,7 +3,7 @@ using Tools.Data.Generation;
 
 namespace Tools.Data.Reports;
 
-/// <summary>The plan of the game, level by level, as a player meets it.</summary>
+/// <summary>Prints what each level brings, costs and pays.</summary>
 sealed class LevelReport(GameFiles files)
 {
     readonly AllGameData data = files.Data;
@@ -47,7 +47,7 @@ sealed class LevelReport(GameFiles files)
         PrintLine("zoo", $"up to {availability.GetMaxVisitors(level)} visitors; {plots} plots with half of them");
     }
 
-    /// <summary>A returning helicopter brings two or three kinds of cards.</summary>
+    /// <summary>How many kinds of cards a returning helicopter brings on average.</summary>
     const double CardKindsPerFlight = 2.5;
 
     void PrintAnimals(int level)
@@ -86,7 +86,7 @@ sealed class LevelReport(GameFiles files)
     static string FormatItems(IEnumerable<RequiredItemGameData> items) =>
         string.Join(" + ", items.Select(t => $"{t.getAmount()} {GetShortName(t.getItemId())}"));
 
-    /// <summary>A material is known by its last word.</summary>
+    /// <summary>The last word for a building material, such as "rope"; the whole id for all other items.</summary>
     static string GetShortName(string item) =>
         item.StartsWith("material_", StringComparison.Ordinal) ? item[(item.LastIndexOf('_') + 1)..] : item;
 
@@ -100,7 +100,7 @@ sealed class LevelReport(GameFiles files)
     double GetQuestCoins(int level) => data.getMainQuests().Where(q => q.getRequiredLevel() == level)
         .SelectMany(q => q.getCurrencyRewards()).Where(r => r.getCurrencyId() == 0).Sum(r => r.getAmount());
 
-    /// <summary>All new buildings, one of each new decoration and three more animals for a new farm.</summary>
+    /// <summary>The price of all new buildings, one of each new decoration, and the other animals of each new farm.</summary>
     int GetPriceOfNewContent(int level) => data.getBuildings().Where(b => b.getRequiredLevel() == level).Sum(b => b.getPrice().getAmount()
         + (b is AnimalFarmGameData farm
             ? ((FarmAnimalGameData)data.getOneOfAnimals(farm.getFarmAnimalDataId())!).getPriceRequirements().Skip(1).Sum(p => p.getAmount())

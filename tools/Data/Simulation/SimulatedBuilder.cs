@@ -3,14 +3,17 @@ using Tools.Data.Tables;
 
 namespace Tools.Data.Simulation;
 
-/// <summary>Builds a town as it stands in a plan: whatever can be paid, in the order of the plan.</summary>
+/// <summary>Builds a zoo after the rows of a plan, in their order, as far as the player can pay for it.</summary>
 sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan)
 {
-    /// <summary>What stands along the ways, one after another; the last ones leave the view open.</summary>
+    /// <summary>
+    /// The decorations beside paths, as parts of their ids. The eight entries take turns from cell to cell; an empty one leaves the view
+    /// open.
+    /// </summary>
     static readonly string[][] decorationsBesidePaths =
         [["light"], ["env_flower"], ["bush_", "_bush"], ["env_flower"], ["env_tree", "_tree"], [], ["bench", "fountain", "statue"], []];
 
-    /// <summary>So many kinds of trees or flowers, the newest, are in fashion.</summary>
+    /// <summary>How many kinds of trees or flowers are used: the newest that the player can buy.</summary>
     const int NewestKindCount = 7;
 
     readonly List<(string Id, int X, int Y)> plannedBuildings =
@@ -18,7 +21,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
 
     PublicStatePlayerState Zoo => state.getPublicState();
 
-    /// <summary>What the next house may cost is not spent on flowers.</summary>
+    /// <summary>Coins that are not spent on decorations, as the next building may cost as much.</summary>
     int ReservedCoins =>
         data.getBuildings().Where(kind => kind is not DecorationGameData && new Player(data, state).enoughExperienceToBuild(kind.getId()))
             .Max(kind => kind.getPrice().getAmount());
@@ -26,9 +29,13 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
     static IEnumerable<(int X, int Y)> GetCells(Row row) =>
         GetRectangle(row.Number("x"), row.Number("y"), row.Number("to_x", row.Number("x")), row.Number("to_y", row.Number("y")));
 
+    /// <summary>All cells of a rectangle. The right and top edges are included.</summary>
     static IEnumerable<(int X, int Y)> GetRectangle(int left, int bottom, int right, int top) =>
         from x in Enumerable.Range(left, right - left + 1) from y in Enumerable.Range(bottom, top - bottom + 1) select (x, y);
 
+    /// <summary>
+    /// Finishes what is under construction, buys the next planned plot, and all planned buildings that the player can pay for.
+    /// </summary>
     public void BuildPlan()
     {
         foreach (var plot in Zoo.getExpansions()) new Expansion(data, state).finish(plot.getId());
@@ -49,11 +56,11 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
         }
     }
 
-    /// <summary>True when each kind of building in the plan stands somewhere.</summary>
+    /// <summary>True if every kind of building in the plan has been built.</summary>
     public bool IsPlanBuilt =>
         plannedBuildings.TrueForAll(building => Zoo.getBuildings().Exists(owned => owned.getDataId() == building.Id));
 
-    /// <summary>The next plot, and one of each building that the zoo lacks, wherever there is room.</summary>
+    /// <summary>Buys the next plot, and one of each building that the zoo lacks, wherever there is room.</summary>
     public void BuildBeyondPlan()
     {
         if (data.getWorld().getExpansions().Find(plot => !Zoo.getExpansions().Exists(owned => owned.getDataId() == plot.getId())
@@ -68,7 +75,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
                     .Any(cell => new Buildings(data, state).buyBuilding(kind.getId(), cell.X, cell.Y, 0).getState());
     }
 
-    /// <summary>Lays the ways and plants what the player can pay, after everything that has a place of its own.</summary>
+    /// <summary>Builds the planned paths, then puts decorations on free cells, as far as the player can pay for them.</summary>
     public void Decorate()
     {
         foreach (var (x, y) in plan.Where(row => row["id"] == "road").SelectMany(GetCells))
@@ -83,7 +90,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
             if (!IsPlanned(x, y) && new Coordinates(data, state).available(x, y, 1, 1, 0)) AddDecoration(x, y);
     }
 
-    /// <summary>A number below 64 that looks drawn, and is always the same for a cell.</summary>
+    /// <summary>A number from 0 to 63 that looks random, but is always the same for a cell.</summary>
     static int HashCell(int x, int y) => (x * 37 + y * 101 + x * y * 13) & 63;
 
     void AddDecoration(int x, int y)
@@ -105,7 +112,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
         && Footprint.Create(building.X, building.Y, kind.getSizeWidth(), kind.getSizeHeight(), 0).Covers(x, y))
         || plan.Where(row => row["id"] == "road").SelectMany(GetCells).Contains((x, y));
 
-    /// <summary>Takes up the decorations that stand in the way.</summary>
+    /// <summary>Sells the decorations that stand on these cells.</summary>
     void RemoveDecorations(Footprint footprint)
     {
         foreach (var decoration in Zoo.getBuildings().OfType<DecorationPlayerState>()

@@ -1,6 +1,6 @@
 namespace Tools.Data.Tables;
 
-/// <summary>A table of the game's data as it stands in its file: the first row names the columns.</summary>
+/// <summary>A table of the game's data, as it is in its file. The first row names the columns.</summary>
 sealed class Table
 {
     readonly Dictionary<string, int> columnIndexes = new(StringComparer.Ordinal);
@@ -21,16 +21,18 @@ sealed class Table
 
     public static Table Read(string folder, string name) => new(name, File.ReadAllText(Path.Combine(folder, name + ".csv")));
 
-    /// <summary>−1 for a column that the table does not have.</summary>
+    /// <summary>−1 if the table has no such column.</summary>
     public int IndexOf(string column) => columnIndexes.GetValueOrDefault(column, -1);
 }
 
-/// <param name="Line">In the file, counted from 1.</param>
+/// <summary>One row of a table.</summary>
+/// <param name="Line">The line in the file, counted from 1.</param>
 sealed record Row(Table Table, int Line, string[] Cells)
 {
-    /// <summary>Empty where the row or the table ends before the column.</summary>
+    /// <summary>The text of a cell; empty if the row or the table has no such column.</summary>
     public string this[string column] => Table.IndexOf(column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
 
+    /// <summary>A whole number; the default value if the cell is empty.</summary>
     public int Number(string column, int defaultValue = 0)
     {
         try

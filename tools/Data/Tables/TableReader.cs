@@ -1,9 +1,9 @@
 namespace Tools.Data.Tables;
 
 /// <summary>
-/// Turns rows into records. A column is a field; one with dots is a field of a part, and a part in a list is a new one
-/// in each row. A row without its first cell adds to the record of the row above, one with the id of another table's
-/// record to that one. "-" stands for a part without values.
+/// Turns rows into records. A column is a field; one with dots is a field of a part, and if that part belongs to a list, each row adds a
+/// new one. A row without its first cell adds to the record of the row above. A row with the id of another table's record adds to that one.
+/// "-" stands for a part without values.
 /// </summary>
 sealed class TableReader(string folder)
 {
@@ -11,14 +11,14 @@ sealed class TableReader(string folder)
     readonly Dictionary<IRecord, Row> additions = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<(string List, string Id), IRecord> recordsById = [];
 
-    /// <summary>The table that makes a list's records. Others only add to them.</summary>
+    /// <summary>For each list, the table that creates its records. Other tables only add to them.</summary>
     readonly Dictionary<string, Table> mainTables = [];
     readonly HashSet<string> reportedLocations = [];
 
-    /// <summary>The record that the row above belongs to.</summary>
+    /// <summary>The record to which the row above belongs.</summary>
     IRecord? previousRecord;
 
-    /// <summary>What is wrong, by place.</summary>
+    /// <summary>The faults found until now, each with its location.</summary>
     public List<string> Faults { get; } = [];
 
     public string Folder => folder;
@@ -38,24 +38,25 @@ sealed class TableReader(string folder)
         return table;
     }
 
-    /// <summary>Tells the first fault of a row or table only: the next ones mostly follow from it.</summary>
+    /// <summary>Reports the first fault of a row or table only: the next ones mostly follow from it.</summary>
     public void ReportError(object location, string message, string column = "")
     {
         if (reportedLocations.Add($"{location}"))
             Faults.Add($"{location}{(column == "" ? "" : $", {column}")}: {message}");
     }
 
-    /// <summary>The row that a record comes from; null for one that follows from a rule.</summary>
+    /// <summary>The row from which a record comes; null if it comes from none.</summary>
     public Row? FindOrigin(IRecord record) => origins.GetValueOrDefault(record);
 
-    /// <summary>The row of another table that adds to a record, as one of "shops" does to a building; null where none does.</summary>
+    /// <summary>The row of another table that adds to a record, as one in "shops" does to a building; null if there is none.</summary>
     public Row? FindAddition(IRecord record) => additions.GetValueOrDefault(record);
 
-    /// <summary>For what a table's own reader makes of a row.</summary>
+    /// <summary>Remembers the row for a record that the caller has created himself.</summary>
     public void SetOrigin(IRecord record, Row row) => origins[record] = row;
 
-    /// <param name="list">Where in the root each row belongs; empty where its columns say so themselves.</param>
-    /// <param name="nonFieldColumns">Columns that are no fields: their reader looks them up in the rows.</param>
+    /// <summary>Reads a table, and adds what its rows say to a record.</summary>
+    /// <param name="list">The path of the list to which the rows belong; empty if the columns contain the whole path.</param>
+    /// <param name="nonFieldColumns">Columns that are no fields. The caller reads them from the returned rows.</param>
     public Table Fill(IRecord root, string tableName, string list = "", params string[] nonFieldColumns)
     {
         var table = Read(tableName);
@@ -75,7 +76,7 @@ sealed class TableReader(string folder)
                 Set(root, [.. listPath, .. column.Split('.')], cell, new PartFinder(this, row, listPath.Length, parts));
     }
 
-    /// <summary>Sets one value by its path from the root, as tables of settings do.</summary>
+    /// <summary>Sets one value by its path from the root, as the tables of settings do.</summary>
     public void Set(IRecord root, string path, string cell, Row row) => Set(root, path.Split('.'), cell, new PartFinder(this, row, 0, []));
 
     void Set(IRecord record, string[] path, string cell, PartFinder partFinder)
@@ -99,7 +100,8 @@ sealed class TableReader(string folder)
         }
     }
 
-    /// <summary>Goes from a record to a part of it.</summary>
+    /// <summary>Goes from a record to one of its parts, and creates that part if it is missing.</summary>
+    /// <param name="listDepth">How many names at the start of a path lead to the list of the table.</param>
     sealed class PartFinder(TableReader reader, Row row, int listDepth, Dictionary<string, IRecord> parts) : Visitor
     {
         string[] path = [];
