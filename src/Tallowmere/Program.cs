@@ -36,7 +36,7 @@ if (!Files.TryClaimFolder(GetOption("--data")))
 }
 if (ParseDuration(GetOptionWords("--ahead")) is not { } clockOffset)
 {
-    Console.Error.WriteLine("How far is \"--ahead\"? Say it as in \"2h\" or \"1d 2h 30m\".");
+    Console.Error.WriteLine("\"--ahead\" needs a time, such as \"2h\" or \"1d 2h 30m\".");
     return 1;
 }
 var zoo = GetOption("--zoo");

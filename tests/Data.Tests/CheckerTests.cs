@@ -24,47 +24,47 @@ public class CheckerTests
     [InlineData("shops", "bakery,", "bakry,", "shops.csv (bakry), id: there is no \"bakry\" in buildings.csv")]
     [InlineData("shops", "16 cash\"", "16 cash", "shops.csv, line 2: a quote is opened here and never closed")]
     [InlineData("roads", "-1,Road1,1,1,0", "-1,Road1,1,1,0,000", "roads.csv (-1): it has more cells than the table has columns")]
-    [InlineData("walls", "4,WallBush2,", "4,,", "walls.csv (4): it needs a view: the model that shows how it looks")]
+    [InlineData("walls", "4,WallBush2,", "4,,", "walls.csv (4): it needs a view: the name of its model")]
     [InlineData("roads", "4,Road4,", "5,Road4,", "texts/en/screens.csv: there is no text \"UI/Tiles/Road5\"")]
     [InlineData("care", "big_cats,food", ",food", "care.csv (food): its first cell is empty, as if it added to a row above")]
     [InlineData("care", "clean,2h,food,1", "clean,2h,coins,25",
         "care.csv (big_cats): it does not use up care items as craft_rewards_queue brings them")]
     [InlineData("content/goods", "wheat,", "whaet,", "content/goods.csv (whaet): there is no item \"whaet\"")]
-    [InlineData("content/goods", "sushi,", "salad,", "items.csv (sushi): nobody asks for it: it needs a row in content/goods.csv")]
+    [InlineData("content/goods", "sushi,", "salad,", "items.csv (sushi): no order asks for it: it needs a row in content/goods.csv")]
     [InlineData("content/levels", "7,4,", "8,4,", "content/levels.csv (8): the row of level 7 belongs here")]
     [InlineData("zoos", "3 wheat + 1 bread", "3 wheat + 1 braed", "zoos.csv (playerState): there is no \"braed\"")]
     [InlineData("avatars", "avatar_wolf,", "avatar_dog,", "avatars.csv: \"avatar_wolf\" is missing")]
     [InlineData("levels", "1,28,", "1,30,", "levels.csv: the first 1 levels ask for 30 experience, which must be above 0 and at most 28")]
     [InlineData("quests", "habitat_lion_end,3,", "habitat_lion_end,9,",
-        "quests.csv (lion1): quests stand in the order of their levels")]
+        "quests.csv (lion1): quests must be in the order of their levels")]
     [InlineData("merge/producers", "8,30m,90% eggs 1", "8,30m,80% eggs 1",
-        "merge/producers.csv (chicken_6): the chances of what it makes do not add up to 100%")]
+        "merge/producers.csv (chicken_6): the chances of its produced_items do not add up to 100%")]
     [InlineData("zoos/playerState", "bakery,2,8", "bakery,2,3",
         "zoos/playerState.csv (order_center): it stands on something else")]
     [InlineData("woods", "-15,20,5,5", "15,20,5,5", "woods.csv (Expansion_Pines05.2): it stands outside of the open land")]
     [InlineData("zoos/playerState", "env_tree2", "env_tree3",
         "zoos/playerState.csv (env_tree3): it comes at level 6, and the zoo is at 4")]
     [InlineData("items", "1 wheat + 2 corn", "1 wheat 2 corn",
-        "items.csv (bread_corn), required_items: \"1 wheat 2 corn\" says its amount twice: put a "
-            + "comma, + or \"or\" between two things")]
+        "items.csv (bread_corn), required_items: \"1 wheat 2 corn\" has two values for amount: put a "
+            + "comma, + or \"or\" between two items")]
     [InlineData("levels", "200 coins + 1 cash", "200 coins 1 cash",
-        "levels.csv (4), currency_rewards: \"200 coins 1 cash\" says its amount twice: put a "
-            + "comma, + or \"or\" between two things")]
+        "levels.csv (4), currency_rewards: \"200 coins 1 cash\" has two values for amount: put a "
+            + "comma, + or \"or\" between two items")]
     [InlineData("shops", "11 cash, 16 cash", "11 cash, 16 cash, 22 cash",
-        "shops.csv (bakery): its screen has room for 6 places: add_slots_price sells 4 at most")]
-    [InlineData("purchases", "coins3,999", "coins_bag,999", "purchases.csv: coins is sold as coins1 to coins6")]
+        "shops.csv (bakery): its screen has room for 6 slots: add_slots_price can sell 4 at most")]
+    [InlineData("purchases", "coins3,999", "coins_bag,999", "purchases.csv: coins must be sold as coins1 to coins6")]
     [InlineData("merge/store", "battery_3,5 cash", "battery_3,25 tokens",
-        "merge/store.csv (battery_3): it offers a disposable producer for cash")]
-    [InlineData("merge/store", "battery_3,", "box_5,", "merge/store.csv (box_5): it offers a disposable producer for cash")]
+        "merge/store.csv (battery_3): it must offer a disposable producer for cash")]
+    [InlineData("merge/store", "battery_3,", "box_5,", "merge/store.csv (box_5): it must offer a disposable producer for cash")]
     [InlineData("merge/values", "6,20,", "6,14,",
         "merge/values.csv: a task pays less for a piece of level 6 than its parts bring unmerged")]
     [InlineData("content/rescues", "1 crop + 1 crop + 1 shop", "2 crop + 1 shop",
-        "content/rescues.csv (first_aid): it asks twice for one thing: write \"1 crop + 1 crop\" for two different ones")]
+        "content/rescues.csv (first_aid): it asks for two of the same item: write \"1 crop + 1 crop\" for two different ones")]
     [InlineData("content/first_orders", "1 stone + 1 bricks", "1 stone + 1 cement",
-        "content/first_orders.csv: those of a new zoo bring 1 material_support_bricks for the first community building")]
+        "content/first_orders.csv: the orders of a new zoo must bring 1 material_support_bricks for the first community building")]
     [InlineData("animals", "34,560,great_cats", "34,560,big_cats",
-        "animals.csv (tiger1): it thanks with 15 coins, where an order of its level pays ")]
-    [InlineData("items", ",255\n", ",219\n", "items.csv (corn): \"219\" stands there twice")]
+        "animals.csv (tiger1): its largest reward is 15 coins, but an order of its level pays ")]
+    [InlineData("items", ",255\n", ",219\n", "items.csv (corn): \"219\" appears twice")]
     [InlineData("hints", "Product,4,8,5,2,,bread", "Product,4,8,5,2,,wheat",
         "hints.csv (bake_bread): no shop makes what it shows")]
     [InlineData("hints", "OrderClosedWith,bread", "OrderClosedWith,braed", "hints.csv (open_bakery): there is no item \"braed\"")]
@@ -73,7 +73,7 @@ public class CheckerTests
     [InlineData("texts/en/items", "Wheat,Wheat,", "Wheat,,", "texts/en/items.csv: there is no text \"GameItems/Wheat\"")]
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
         "texts/en/messages.csv (Gratis): nothing shows the text \"Gratis\"")]
-    [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv (Free): the text \"Free\" stands there twice")]
+    [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv (Free): the text \"Free\" appears twice")]
     [InlineData("texts/en/messages", "Free,Free", "Free,{[AMOUNT]}", "texts/en/messages.csv (Free): nobody fills in \"AMOUNT\"")]
     public void A_fault_is_reported_at_the_broken_row(string table, string oldText, string newText, string fault)
     {
@@ -105,7 +105,7 @@ public class CheckerTests
         (string Row, string Fault)[] rows =
         [
             ("Settings/Language,Polski", ""), ("Free,Gratis", ""), ("UpgradePanel/Fertilizer,worek | worki | worków", ""),
-            ("Free,Za darmo", "the text stands there twice"), ("Fre,Gratis", "English has no such text"),
+            ("Free,Za darmo", "the text appears twice"), ("Fre,Gratis", "English has no such text"),
             ("UpgradePanel/Hour,godzina | godzin", "it has 2 forms and needs 3"),
             ("UpgradePanel/Minute,minuta", "it needs 3 forms, as in \"hour | hours\""),
             ("Animator/Reach_level,Od poziomu {1}", "nobody fills in {1}"),

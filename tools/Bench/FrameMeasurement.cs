@@ -36,7 +36,9 @@ abstract class FrameMeasurement : Measurement
         var visible = GetVisible();
         List<double> frameTimes = [], drawingTimes = [];
         var allocatedBytes = long.MaxValue;
-        Action runFrame = () => host.Step(), drawOnly = () => DrawVisible(visible); // created once, as the allocations of a frame are measured
+        // Created once, as the allocations of a frame are measured.
+        Action runFrame = () => host.Step();
+        Action drawOnly = () => DrawVisible(visible);
         for (var round = 0; round < 20; round++)
         {
             // The two take turns, so that other programs slow both down alike.

@@ -1,9 +1,9 @@
 using Bench;
 
-// Prints what the budgets of the game allow beside what is measured. Take the figures while nothing else runs.
-//   bench           everything
-//   bench Zoo       what has the word in its name
-// Each measurement opens its own window: a virtual display must stay in between (Xvfb -noreset).
+// Measures the speed and memory of the game, and prints each value beside its limit. Nothing else should run at the same time.
+//   bench           all measurements
+//   bench Zoo       those with this word in their name
+// Each measurement opens its own window. A virtual display must keep running in between (Xvfb -noreset).
 var measurements = typeof(Measurement).Assembly.GetTypes()
     .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Measurement)) && (args.Length == 0 || args.Any(type.Name.Contains)))
     .OrderBy(type => type.Name);

@@ -8,7 +8,7 @@ namespace Tools.Data;
 /// <summary>The commands of this tool. Each returns the program's exit code.</summary>
 static class DataCommands
 {
-    public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Name one folder."])
+    public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Give the folder for the files."])
         : RunOnSoundData(files => files.Write(folder));
 
     public static int Check(string[] args) => RunOnSoundData(files =>
@@ -26,7 +26,7 @@ static class DataCommands
     public static int PrintDay(string[] args) =>
         args is [var level, var seed] && int.TryParse(level, out var levelNumber) && int.TryParse(seed, out var seedNumber)
             ? RunOnSoundData(files => new DayReport(files, Math.Clamp(levelNumber, 1, files.LevelCount), seedNumber).Print())
-            : Fail(["Name a level and a seed, such as 8 1."]);
+            : Fail(["Give a level and a seed, such as 8 1."]);
 
     public static int PrintCareShortages(string[] args) => RunOnSoundData(CareReport.Print);
 
@@ -74,6 +74,6 @@ static class DataCommands
         for (var folder = new DirectoryInfo(startFolder); folder != null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "data", "buildings.csv")))
                 return Path.Combine(folder.FullName, "data");
-        throw new DirectoryNotFoundException("There is no folder \"data\" with tables here.");
+        throw new DirectoryNotFoundException("There is no folder \"data\" with tables, neither here nor above.");
     }
 }

@@ -14,13 +14,13 @@ static class RecordFile
             var oldText = File.ReadAllText(path);
             var record = JsonUtils.DeserializeJson<IRecord>(oldText);
             var hash = CanonicalText.Hash(record);
-            Console.WriteLine(hash == "" ? "No text: a record or list is missing, as in an empty order slot." : record);
+            Console.WriteLine(hash == "" ? "It has no canonical text: a record or list is missing, as in an empty order slot." : record);
             Console.WriteLine($"Hash: {hash}");
 
             var newText = JsonUtils.SerializeJson(record);
             ReplaceFile(path, newText, keepOldFile: newText != oldText);
             Console.WriteLine(
-                newText == oldText ? "Written back unchanged." : $"Written back in the game's own form. What it was is in {path}.old.");
+                newText == oldText ? "The file is unchanged." : $"The file is now in the game's own format. The old one is {path}.old.");
             return 0;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)

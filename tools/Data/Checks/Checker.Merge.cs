@@ -33,11 +33,11 @@ sealed partial class Checker
             Require(false, "merge/chains", $"\"{family}\" is missing");
         foreach (var chain in Merge.getMergeQueues())
             Require(pictureCounts.GetValueOrDefault(chain.getId()) == chain.getMaxLevel(), chain,
-                "the game has pictures for another number of levels");
+                "its number of levels differs from the number of its pictures");
         foreach (var family in Merge.getMergeProducers().GroupBy(p => GetFamily(p.getId())))
             Require(family.Select(p => p.getId())
                 .SequenceEqual(Enumerable.Range(1, pictureCounts.GetValueOrDefault(family.Key)).Select(n => $"{family.Key}_{n}")),
-                family.First(), "the levels of its family stand in one run, one for each picture");
+                family.First(), "the levels of its family must follow each other, one for each picture");
     }
 
     public void CheckMergePieces()
@@ -45,10 +45,11 @@ sealed partial class Checker
         foreach (var id in fixedProducers)
             Require(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
         foreach (var (chain, level) in fixedPieces)
-            Require(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains", $"\"{chain}\" has at least {level} levels");
+            Require(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains",
+                $"\"{chain}\" must have at least {level} levels");
         Require(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData
             && Merge.getOneOfMergeProducers("box_6")?.getCanProduce() == true,
-            "merge/producers", "\"instruments_1\" is rechargeable and \"box_6\" can produce");
+            "merge/producers", "\"instruments_1\" must be rechargeable, and \"box_6\" must produce something");
 
         foreach (var producer in Merge.getMergeProducers())
             CheckProducer(producer, pictureCounts[GetFamily(producer.getId())]);
@@ -80,17 +81,17 @@ sealed partial class Checker
     {
         var nextId = producer.getLevel() < familyLevels ? $"{GetFamily(producer.getId())}_{producer.getLevel() + 1}" : "";
         Require(producer.getId() == $"{GetFamily(producer.getId())}_{producer.getLevel()}" && producer.getMergeId() == nextId, producer,
-            $"two of it make \"{nextId}\"");
+            $"its id must end with its level, and its merge_id must be \"{nextId}\"");
         Require(producer.getCanProduce() == producer.getProducedItems().Count > 0, producer,
-            "it can produce what it lists, and nothing else");
+            "can_produce must be \"yes\" if produced_items lists something, and else \"no\"");
         if (!producer.getCanProduce())
             return;
-        Require(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it never rests");
+        Require(producer.getCooldown() > 0 || producer is not RechargeableMergeProducerGameData, producer, "it needs a cooldown");
         Require(producer is RechargeableMergeProducerGameData or DisposableMergeProducerGameData or LeftoverMergeProducerGameData
-            or SelfMergeProducerGameData, producer, "its kind never produces");
-        Require(producer.getTapAmount() > 0, producer, "it has no taps");
+            or SelfMergeProducerGameData, producer, "a producer of this kind produces nothing");
+        Require(producer.getTapAmount() > 0, producer, "it needs a tap_amount");
         var producedItems = producer.getProducedItems();
-        Require(producedItems.Sum(i => i.getChance()) == 100, producer, "the chances of what it makes do not add up to 100%");
+        Require(producedItems.Sum(i => i.getChance()) == 100, producer, "the chances of its produced_items do not add up to 100%");
         foreach (var item in producedItems)
             Require(HasPiece(item.getId(), item.getLevel())
                 || item.getId() == "cash" && producer is DisposableMergeProducerGameData, producer,
@@ -104,18 +105,18 @@ sealed partial class Checker
     {
         var store = Merge.getMergeStore();
         Require(Merge.getMergeStorage().getStorageSlots().Select(s => s.getSlotNumber()).SequenceEqual(Enumerable.Range(0, 50)),
-            "merge/storage", "it has 50 rows, from 0 to 49");
+            "merge/storage", "it must have 50 rows, with the slot numbers 0 to 49");
         foreach (var slot in Merge.getMergeStorage().getStorageSlots())
             Require(HasPriceIn(slot.getTokenPrice(), CurrencyType.TOKEN) && HasPriceIn(slot.getCashPrice(), CurrencyType.CASH), slot,
-                "one place costs tokens, two cost cash");
+                "it needs a price in tokens, and one in cash");
         foreach (var offer in store.getBuyableItems())
             Require(Merge.getOneOfMergeProducers(offer.getId()) is DisposableMergeProducerGameData
-                && HasPriceIn(offer.getPrice(), CurrencyType.CASH), offer, "it offers a disposable producer for cash");
+                && HasPriceIn(offer.getPrice(), CurrencyType.CASH), offer, "it must offer a disposable producer for cash");
         Require(Merge.getOneOfMergeProducers(store.getRewardedItem().getId()) != null, "settings",
-            "merge_store.rewarded_item is a producer");
+            "merge_store.rewarded_item must be a producer");
         foreach (var price in store.getItemPrices())
             Require(HasPriceIn(price.getPrice(), CurrencyType.CASH) && price.getPrice().getAmount() <= MaxPiecePrice, "merge/values",
-                $"\"{price.getId()}\" costs 1 to {MaxPiecePrice} cash in the store");
+                $"\"{price.getId()}\" must cost 1 to {MaxPiecePrice} cash in the store");
     }
 
     /// <summary>The ids of the characters who give merge tasks.</summary>
@@ -125,7 +126,7 @@ sealed partial class Checker
     {
         var queues = tuning.getMergeTaskQueues();
         Require(queues.Exists(q => q.getId() == "queue_2") && queues.Count >= 2, "merge/tasks",
-            "there are two queues or more, one of them \"queue_2\"");
+            "there must be two queues or more, one of them \"queue_2\"");
         var makeableFamilies = FindMakeableFamilies();
         foreach (var level in queues.SelectMany(q => q.getMergeTasksByLevel()))
         {
@@ -139,7 +140,7 @@ sealed partial class Checker
         foreach (var task in queues.SelectMany(q => q.getMergeTasksByLevel()).SelectMany(l => l.getMergeTasksByCharacter())
             .SelectMany(c => c.getMergeTasks()).Distinct())
         {
-            Require(task.getRequiredItems().Count is 2 or 4, task, "it asks for one or two things, each with an alternative");
+            Require(task.getRequiredItems().Count is 2 or 4, task, "it must ask for one or two pieces, each with an alternative");
             foreach (var item in task.getRequiredItems())
                 Require(HasPiece(item.getId(), item.getLevel()) && makeableFamilies.Contains(GetFamily(item.getId())), task,
                     $"the piece \"{item.getId()}\" {item.getLevel()} cannot be made");

@@ -15,9 +15,9 @@ sealed partial class Checker
     void CheckLevels()
     {
         var requiredExperience = data.getPlayerLevelExp().getRequiredExpLevel();
-        Require(levelCount >= 40, "levels", "a game worth playing has 40 levels or more");
-        Require(tuning.getId() == "default", "content/settings", "the id is \"default\"");
-        Require(requiredExperience.All(exp => exp > 0), "levels", "every level asks for experience");
+        Require(levelCount >= 40, "levels", "there must be 40 levels or more");
+        Require(tuning.getId() == "default", "content/settings", "the id must be \"default\"");
+        Require(requiredExperience.All(exp => exp > 0), "levels", "every level must ask for experience");
         for (var n = 0; n < tutorialExperience.Length && n < levelCount; n++)
         {
             var (sum, (above, upTo)) = (requiredExperience.Take(n + 1).Sum(), tutorialExperience[n]);
@@ -27,7 +27,8 @@ sealed partial class Checker
 
         var firstRewards = data.getPlayerLevelExp().getLevelupRewards().Skip(1).Take(3).SelectMany(r => r.getCurrencyRewards())
             .ToLookup(r => r.getCurrencyId(), r => r.getAmount());
-        Require(firstRewards[0].Sum() == 450 && firstRewards[1].Sum() == 1, "levels", "levels 2 to 4 together give 450 coins and 1 cash");
+        Require(firstRewards[0].Sum() == 450 && firstRewards[1].Sum() == 1, "levels",
+            "levels 2 to 4 together must give 450 coins and 1 cash");
 
         var orders = tuning.getOrderAlgorithm();
         var animator = tuning.getAnimatorAlgorithm();
@@ -61,13 +62,13 @@ sealed partial class Checker
     public void CheckMoney()
     {
         Require(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),
-            "currencies", "they are 0 coins, 1 cash, 2 tokens, 3 energy");
+            "currencies", "they must be 0 coins, 1 cash, 2 tokens, 3 energy");
         Require(data.getSpeedUpTimer().getCost().Count == 5, "settings",
-            "speed_up_timer.cost names the price for 1 second, 1 minute, 1 hour, 1 day and 1 week");
-        Require(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price is at least 1");
+            "speed_up_timer.cost must have a price for each of 1 second, 1 minute, 1 hour, 1 day and 1 week");
+        Require(data.getMarketplace().getRefreshPrice().getAmount() >= 1, "settings", "marketplace.refresh_price must be at least 1");
         Require(data.getZooMerge().getMergeStore().getRefreshPrice().getAmount() >= 1, "settings",
-            "merge_store.refresh_price is at least 1");
-        Require(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests is at least 1");
+            "merge_store.refresh_price must be at least 1");
+        Require(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests must be at least 1");
     }
 
     void CheckNumbers(IRecord root) => new NumberChecker(this).Visit(root);
@@ -113,9 +114,9 @@ sealed partial class Checker
     {
         var quests = data.getMainQuests();
         Require(quests.Select(q => q.getId()).Take(3).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]), "quests",
-            "they begin with bakery_end, habitat_lion_end and lion1");
+            "the first three must be bakery_end, habitat_lion_end and lion1");
         foreach (var (previous, quest) in quests.Zip(quests.Skip(1)))
-            Require(previous.getRequiredLevel() <= quest.getRequiredLevel(), quest, "quests stand in the order of their levels");
+            Require(previous.getRequiredLevel() <= quest.getRequiredLevel(), quest, "quests must be in the order of their levels");
         foreach (var quest in quests)
         {
             var level = quest switch
@@ -124,10 +125,10 @@ sealed partial class Checker
                 GetAnimalMainQuestGameData get => (data.getOneOfAnimals(get.getAnimalId()) as ZooAnimalGameData)?.getRequiredLevel(),
                 _ => null,
             };
-            Require(level != null, quest, "it asks for a building or a zoo animal that exists");
-            Require(level == null || level <= quest.getRequiredLevel(), quest, $"what it asks for comes at level {level} only");
+            Require(level != null, quest, "it must ask for a building or a zoo animal that exists");
+            Require(level == null || level <= quest.getRequiredLevel(), quest, $"the player gets what it asks for only at level {level}");
             Require(quest is not GetAnimalMainQuestGameData animal || animal.getAnimalId() == quest.getId(), quest,
-                "an animal's quest has the animal's id");
+                "the quest for an animal must have the animal's id");
             Require(
                 quest.getCurrencyRewards().Count <= 1 && quest.getItemRewards().Count <= (quest is FinishBuildingMainQuestGameData ? 1 : 0),
                 quest, "its card has no room for so many rewards");
@@ -141,17 +142,18 @@ sealed partial class Checker
     public void CheckMilestones()
     {
         var ranks = data.getMilestones();
-        Require(ranks.Count is >= 2 and <= 12, "milestones", "there are 2 to 12 ranks");
-        Require(ranks.Count < 2 || ranks[1].getRequiredVisitors() == 20, "milestones", "the second rank comes with 20 visitors");
-        Require(ranks.Select(r => r.getRank()).SequenceEqual(Enumerable.Range(0, ranks.Count)), "milestones", "ranks count from 0");
+        Require(ranks.Count is >= 2 and <= 12, "milestones", "there must be 2 to 12 ranks");
+        Require(ranks.Count < 2 || ranks[1].getRequiredVisitors() == 20, "milestones", "the second rank must ask for 20 visitors");
+        Require(ranks.Select(r => r.getRank()).SequenceEqual(Enumerable.Range(0, ranks.Count)), "milestones",
+            "ranks must be numbered from 0");
         Require(ranks.Zip(ranks.Skip(1)).All(r => r.First.getRequiredVisitors() <= r.Second.getRequiredVisitors()), "milestones",
-            "no rank asks for fewer visitors than the one before");
+            "no rank may ask for fewer visitors than the one before");
         foreach (var rank in ranks)
         {
             Require(rank.getRequiredVisitors() <= availability.GetMaxVisitors(levelCount), rank,
                 $"no zoo has more than {availability.GetMaxVisitors(levelCount)} visitors");
             Require(rank.getRewardCoins().getCurrencyId() == 0 && rank.getRewardCash().getCurrencyId() == 1, rank,
-                "coins are coins and cash is cash");
+                "reward_coins must be in coins, and reward_cash in cash");
             Require(rank.getItemsReward().Count <= 3, rank, "its screen shows 3 items at most");
             foreach (var item in rank.getItemsReward())
                 RequireItem(rank, item.getId());
@@ -161,7 +163,7 @@ sealed partial class Checker
     public void CheckAchievements()
     {
         Require(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12
-            && data.getAchievements().Count == 12, "achievements", "there is one of each of the 12 kinds");
+            && data.getAchievements().Count == 12, "achievements", "there must be one achievement of each of the 12 kinds");
         foreach (var achievement in data.getAchievements())
         {
             var stageClass = achievement switch
@@ -172,7 +174,7 @@ sealed partial class Checker
                 _ => typeof(AmountAchievementStageGameData),
             };
             Require(achievement.getStages().Count > 0 && achievement.getStages().All(s => s.GetType() == stageClass), achievement,
-                $"its stages are of the kind {stageClass?.Name}");
+                $"its stages must be of the kind {stageClass?.Name}");
             foreach (var stage in achievement.getStages().OfType<GameItemAchievementStageGameData>())
                 Require(data.getOneOfItems(stage.getGameItemId()) is FinishedGoodGameData, stage,
                     $"nobody makes \"{stage.getGameItemId()}\"");
@@ -183,9 +185,9 @@ sealed partial class Checker
     {
         foreach (var hint in data.getHints())
         {
-            Require(hint.GetType() != typeof(HintGameData) && hint.GetType() != typeof(MenuHintGameData), hint, "it is of no kind");
+            Require(hint.GetType() != typeof(HintGameData) && hint.GetType() != typeof(MenuHintGameData), hint, "it needs a kind");
             Require(hint.getRetries() >= 1 && hint.getMaxLevel() >= Math.Max(1, hint.getMinLevel()), hint,
-                "it is never shown without retries and a max_level from min_level up");
+                "it needs retries, and a max_level that is not below min_level");
             var buildingId = hint switch
             {
                 BuildHintGameData h => h.getBuildingId(),
@@ -206,7 +208,7 @@ sealed partial class Checker
             Require(hint is not ProductHintGameData product || availability.FindMaker(product.getItem()) is ProductionGameData, hint,
                 "no shop makes what it shows");
             Require(hint is not SowHintGameData sow || data.getOneOfItems(sow.getCrop()) is BasicGoodGameData, hint, "it shows no crop");
-            Require(hint is not MenuHintGameData menu || menu.getMenuId() == "Merge_Menu", hint, "it belongs to the screen \"Merge_Menu\"");
+            Require(hint is not MenuHintGameData menu || menu.getMenuId() == "Merge_Menu", hint, "its menu_id must be \"Merge_Menu\"");
             foreach (var order in hint.getRules().OfType<OrderClosedWithRuleGameData>())
                 RequireItem(hint, order.getItem());
             if (hint is RescuePutItemHintGameData box)
@@ -219,19 +221,20 @@ sealed partial class Checker
     {
         var avatars = data.getProfile().getAvatars();
         Require(avatars.Zip(avatars.Skip(1)).All(a => a.First.getRequiredLevel() <= a.Second.getRequiredLevel()), "avatars",
-            "they stand in the order of their levels");
-        Require(data.getProfile().getOneOfCountries("OTHER") != null, "countries", "\"OTHER\" stands for all countries without a row");
+            "they must be in the order of their levels");
+        Require(data.getProfile().getOneOfCountries("OTHER") != null, "countries",
+            "\"OTHER\" is missing, which stands for all countries without a row");
         foreach (var currency in new[] { "cash", "coins" })
             Require(data.getPurchases().Select(p => p.getId()).Where(id => id.StartsWith(currency, StringComparison.Ordinal))
                 .SequenceEqual(Enumerable.Range(1, 6).Select(n => currency + n)),
-                "purchases", $"{currency} is sold as {currency}1 to {currency}6");
+                "purchases", $"{currency} must be sold as {currency}1 to {currency}6");
         foreach (var purchase in data.getPurchases())
         {
             Require(purchase is CashPurchaseGameData cash && cash.getCashAmount() > 0
                 || purchase is CoinsPurchaseGameData coins && coins.getCoinsAmount() > 0,
                 purchase, "it gives neither cash nor coins");
             string[] storeIds = [purchase.getGoogleId(), purchase.getAppstoreId(), purchase.getAmazonId()];
-            Require(purchase.getPrice() > 0 && !storeIds.Contains(""), purchase, "it has a price, and a name in each store");
+            Require(purchase.getPrice() > 0 && !storeIds.Contains(""), purchase, "it needs a price, and an id in each store");
         }
         foreach (var notification in data.getNotifications())
             Require(Enum.GetNames<NotificationEnum>().Contains(notification.getNotificationType()), notification,
@@ -240,16 +243,16 @@ sealed partial class Checker
         {
             RequireItem(neighborEvent, neighborEvent.getRewardId());
             Require(neighborEvent.getStartDate() < neighborEvent.getEndDate(), neighborEvent, "it ends before it begins");
-            Require(files.Saves[NeighbourId].getPublicState().getBuildings().Any(b => b.getDataId() == neighborEvent.getBuildingId()),
-                neighborEvent, $"the neighbour has no \"{neighborEvent.getBuildingId()}\"");
+            Require(files.Saves[NeighborId].getPublicState().getBuildings().Any(b => b.getDataId() == neighborEvent.getBuildingId()),
+                neighborEvent, $"the neighbor has no \"{neighborEvent.getBuildingId()}\"");
         }
 
         var stand = data.getMarketplace();
-        Require(stand.getMaxSlots() > stand.getInitialSlots(), "settings", "marketplace.max_slots is above initial_slots");
+        Require(stand.getMaxSlots() > stand.getInitialSlots(), "settings", "marketplace.max_slots must be above initial_slots");
         foreach (var slot in stand.getAddSlotsPrice())
             Require(slot.getPrice().getAmount() > 0, slot, "it has no price");
         Require(stand.getAddSlotsPrice().Select(s => s.getSlotNumber())
             .SequenceEqual(Enumerable.Range(0, stand.getMaxSlots()).Skip(stand.getInitialSlots())),
-            "stand_slots", $"there is a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");
+            "stand_slots", $"there must be a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");
     }
 }

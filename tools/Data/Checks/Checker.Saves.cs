@@ -9,7 +9,7 @@ sealed partial class Checker
 
     void CheckRequiredZoos()
     {
-        foreach (var zoo in new[] { "playerState", "viewPlayerState", NeighbourId })
+        foreach (var zoo in new[] { "playerState", "viewPlayerState", NeighborId })
             Require(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
     }
 
@@ -29,7 +29,7 @@ sealed partial class Checker
         CheckStartingZoo(files.Saves["playerState"]);
         foreach (var (name, save) in files.Saves.Where(s => s.Key != "playerState"))
             Require(save.getPublicState().getPlayerProfile().getZooName().Length is >= 3 and <= 14, "zoos",
-                $"{name} has a name of 3 to 14 letters");
+                $"{name} must have a name of 3 to 14 letters");
         foreach (var friend in files.Saves["playerState"].getPrivateState().getFriendsList())
             Require(files.Saves.ContainsKey(friend.getId()), "zoos", $"there is no zoo of the friend {friend.getId()}");
     }
@@ -87,42 +87,43 @@ sealed partial class Checker
 
         (bool Holds, string Message)[] rules =
         [
-            (zoo.getPlayerProfile().getZooName() == "", "has no name yet"),
-            (zoo.getPlayerLevelExp().getCurrentLevel() == StartLevel, $"begins at level {StartLevel}"),
+            (zoo.getPlayerProfile().getZooName() == "", "have no name yet"),
+            (zoo.getPlayerLevelExp().getCurrentLevel() == StartLevel, $"begin at level {StartLevel}"),
             (zoo.getPlayerLevelExp().getCurrentExp() == 171 - requiredExperience.Take(3).Sum(),
-                $"has {171 - requiredExperience.Take(3).Sum()} experience"),
-            (privateState.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "holds all currencies in their order"),
-            (CountMoney(0) >= 544 && CountMoney(1) >= 2, "has 544 coins and 2 cash at least"),
+                $"have {171 - requiredExperience.Take(3).Sum()} experience"),
+            (privateState.getCurrencies().Select(c => c.getId()).SequenceEqual([0, 1, 2, 3]), "hold all currencies in their order"),
+            (CountMoney(0) >= 544 && CountMoney(1) >= 2, "have 544 coins and 2 cash at least"),
             (privateState.getSettings().getMusic() is > 0 and <= 1 && privateState.getSettings().getSounds() is > 0 and <= 1,
-                "is neither silent nor too loud"),
+                "have music and sounds above 0, and at most at 1"),
             (privateState.getMainQuests().Select(q => q.getId()).SequenceEqual(["bakery_end", "habitat_lion_end", "lion1"]),
-                "has completed the first three quests"),
-            (CountItem("material_barn_hammer") == 3 && CountItem("card_lion") == 2, "holds 3 hammers and 2 lion cards"),
+                "have completed the first three quests"),
+            (CountItem("material_barn_hammer") == 3 && CountItem("card_lion") == 2, "hold 3 hammers and 2 lion cards"),
             (new Barn(data, save) is var barn && barn.getBarnCapacity() - barn.getBarnFreeSpace() == 7,
-                "has 7 things in the barn that take room"),
-            (privateState.getGameItems().Exists(i => i is CareItemPlayerState), "holds some care items"),
+                "have 7 items in the barn that take up space"),
+            (privateState.getGameItems().Exists(i => i is CareItemPlayerState), "hold some care items"),
             (zoo.getBuildings() is [HabitatPlayerState habitat, ..] && habitat.getId() == 1 && habitat.getDataId() == "habitat_lion"
-                && habitat.getAnimals().Count == 1, "has the lion in building 1"),
+                && habitat.getAnimals().Count == 1, "have the lion in building 1"),
             (new[] { "bakery", "rescue_center", "order_center", "barn" }.All(id => CountBuildings(id) == 1)
-                && zoo.getBuildings().Exists(b => b is AnimalFarmPlayerState), "has the first buildings"),
-            (CountBuildings("field") == 4 && AreFirstFieldsEmptyAndInPlace(zoo), "has 4 empty fields in a square"),
-            (zoo.getFarmOrders().Count > 0, "has orders"),
+                && zoo.getBuildings().Exists(b => b is AnimalFarmPlayerState),
+                    "have a bakery, a rescue center, an order center, a barn and a farm"),
+            (CountBuildings("field") == 4 && AreFirstFieldsEmptyAndInPlace(zoo), "have 4 empty fields in a square"),
+            (zoo.getFarmOrders().Count > 0, "have orders"),
             (zoo.getRescueCenter().getHelicopters() is [{ } helicopter] && helicopter.getUniqueId() == 1 && helicopter.getTimer() == 0
-                && privateState.getIdGenerator().getRescueUniqueId() == 2, "has one waiting helicopter, numbered 1"),
-            (zoo.getRoad().Exists(r => r.getIsStatic() == 1), "has a fixed road at the entrance"),
-            (zoo.getZooAnimals().Sum(a => ((ZooAnimalGameData)data.getOneOfAnimals(a.getDataId())!).getVisitors()) == 7, "has 7 visitors"),
+                && privateState.getIdGenerator().getRescueUniqueId() == 2, "have one waiting helicopter, numbered 1"),
+            (zoo.getRoad().Exists(r => r.getIsStatic() == 1), "have a fixed road at the entrance"),
+            (zoo.getZooAnimals().Sum(a => ((ZooAnimalGameData)data.getOneOfAnimals(a.getDataId())!).getVisitors()) == 7, "have 7 visitors"),
             (privateState.getZooMerge().getMergeItemsBoard().Count == 0 && !privateState.getZooMerge().getMergeTutorial(),
-                "has an untouched merge board"),
+                "have an untouched merge board"),
         ];
         foreach (var (holds, message) in rules)
-            Require(holds, "zoos", $"the start {message}");
+            Require(holds, "zoos", $"the zoo of a new player must {message}");
 
         if (zoo.getBuildings() is not [var lionHabitat, ..])
             return;
         Footprint[] otherFootprints = [.. GetGridObjects(zoo).Where(t => t != lionHabitat).Select(t => GetFootprint(t, t.getRotation())),
             .. data.getWorld().getStaticObjects().Select(Footprint.Create)];
         Require(!otherFootprints.Any(o => o.Overlaps(GetFootprint(lionHabitat, 0)) || o.Overlaps(GetFootprint(lionHabitat, 3))),
-            lionHabitat, "it can be turned where it stands");
+            lionHabitat, "there must be enough room to turn it where it stands");
     }
 
     static bool AreFirstFieldsEmptyAndInPlace(PublicStatePlayerState zoo)

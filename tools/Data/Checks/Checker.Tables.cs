@@ -14,7 +14,7 @@ sealed partial class Checker
             foreach (var table in GetTableNames(rule["table"]).Select(files.Tables.Read))
                 CheckTable(table, CellFormat.SplitList(rule["columns"]), rule["continues"] == "yes");
         foreach (var duplicate in files.Tables.Read("zoos").Rows.GroupBy(zoo => zoo["file"]).SelectMany(same => same.Skip(1)))
-            Require(false, duplicate, "this zoo stands there twice");
+            Require(false, duplicate, "this zoo appears twice");
         foreach (var table in levelTables)
             foreach (var (index, row) in files.Tables.Read(table).Rows.Index().Where(r => r.Item["level"] != $"{r.Index + 1}").Take(1))
                 Require(false, row, $"the row of level {index + 1} belongs here");
@@ -40,7 +40,7 @@ sealed partial class Checker
     {
         var seenIds = new HashSet<object>();
         foreach (var record in records)
-            Require(seenIds.Add(getId(record)), record, $"\"{getId(record)}\" stands there twice");
+            Require(seenIds.Add(getId(record)), record, $"\"{getId(record)}\" appears twice");
     }
 
     /// <summary>Each record needs an id from the game's own list, and each id there needs a record.</summary>

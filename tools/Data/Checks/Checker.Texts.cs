@@ -14,7 +14,7 @@ sealed partial class Checker
         foreach (var text in files.English.Texts)
         {
             if (!knownTerms.Add(text.Term))
-                faults.Add($"{text.Row}: the text \"{text.Term}\" stands there twice");
+                faults.Add($"{text.Row}: the text \"{text.Term}\" appears twice");
             foreach (var name in ParameterNamePattern().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
                 faults.Add($"{text.Row}: nobody fills in \"{name}\"");
         }

@@ -25,7 +25,7 @@ sealed partial class Checker
             string FindFault(Translation text)
             {
                 if (!knownTerms.Add(text.Term))
-                    return "the text stands there twice";
+                    return "the text appears twice";
                 if (!english.TryGetValue(text.Term, out var original))
                     return english.ContainsKey(text.Term + Language.PluralEndings[0])
                         ? $"it needs {language.PluralFormCount} forms, as in \"hour | hours\"" : "English has no such text";

@@ -69,12 +69,12 @@ sealed partial class Checker
                 RequireAvailable(item, input, item.getRequiredLevel());
             Require(item is not FinishedGoodGameData good
                 || good.getCraftedAmount() > 0 && good.getRequiredItems().Count > 0 && good.getCraftingTime() > 0,
-                item, "a recipe has inputs, an amount and a time");
+                item, "a recipe needs ingredients, an amount and a time");
             Require(item is not BasicGoodGameData crop || crop.getCraftingTime() > 0, item, "a crop needs time to grow");
         }
         var bread = data.getOneOfItems("bread")!;
         Require(bread is FinishedGoodGameData recipe && recipe.getRequiredItems().Sum(i => i.getAmount()) == 2, bread,
-            "the first hour shows it made of 2 things");
+            "it must be made of 2 items, as the first hour shows");
     }
 
     /// <summary>How long a shopkeeper takes to fetch the bag, to start work and to finish it.</summary>
@@ -90,7 +90,7 @@ sealed partial class Checker
             Require(building.getPrice().getAmount() > 0, building, "it has no price");
             Require(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
             Require(files.Tables.FindOrigin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId,
-                building, "its view has another name");
+                building, "the game knows it by another view");
             Require(building is DecorationGameData == BuildingsGameDataUtils.DecorationTabs.Contains(
                 BuildingsGameDataUtils.GetDecorationTab(building.getId())), building, building is DecorationGameData
                 ? $"its tab is none of {string.Join(", ", BuildingsGameDataUtils.DecorationTabs)}" : "only decorations have a tab");
@@ -106,14 +106,14 @@ sealed partial class Checker
     {
         foreach (var (previousBarn, barn) in data.getBarnUpgrades().Zip(data.getBarnUpgrades().Skip(1)))
         {
-            Require(barn.getMaxItemsAmount() > previousBarn.getMaxItemsAmount(), barn, "a larger barn has more room");
+            Require(barn.getMaxItemsAmount() > previousBarn.getMaxItemsAmount(), barn, "it must have more space than the barn before");
             CheckRequiredMaterials(barn, barn.getRequiredMaterials().getRequiredItems(), 1, 6);
         }
         Require(data.getFertilizerUpgrades().Select(u => u.getId()).SequenceEqual(["fertilizer"]), "fertilizer",
-            "there is one list of levels, for \"fertilizer\"");
+            "there must be one list of levels, for \"fertilizer\"");
         foreach (var upgrade in data.getFertilizerUpgrades().SelectMany(u => u.getFertilizer()))
         {
-            Require(upgrade.getMaxAmount() > 0 && upgrade.getRechargeTime() > 0, upgrade, "it makes something, and takes its time");
+            Require(upgrade.getMaxAmount() > 0 && upgrade.getRechargeTime() > 0, upgrade, "it needs a max_amount and a recharge_time");
             CheckRequiredMaterials(upgrade, upgrade.getRequiredMaterials(), upgrade.getPlayerLevel(), 5);
         }
     }
@@ -138,7 +138,7 @@ sealed partial class Checker
     public void CheckBuildingKinds()
     {
         foreach (var (id, kind) in requiredBuildings)
-            Require(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" is a {kind.Name}");
+            Require(data.getOneOfBuildings(id)?.GetType() == kind, "buildings", $"\"{id}\" must be a {kind.Name}");
 
         foreach (var building in data.getBuildings())
         {
@@ -146,22 +146,23 @@ sealed partial class Checker
             switch (building)
             {
                 case FieldGameData field:
-                    Require(field.getFieldRequiredVisitors().Count >= 4, location, "a new zoo has 4 fields already");
+                    Require(field.getFieldRequiredVisitors().Count >= 4, location,
+                        "it needs 4 entries or more, as a new zoo has 4 fields already");
                     Require(IsAscending(field.getFieldRequiredVisitors()), location,
-                        "no field asks for fewer visitors than the one before");
+                        "no field may ask for fewer visitors than the one before");
                     Require(field.getFieldRequiredVisitors().TrueForAll(v => v <= availability.GetMaxVisitors(levelCount)), location,
-                        "no zoo has so many visitors");
+                        "it asks for more visitors than any zoo has");
                     break;
                 case ProductionGameData shop:
                     Require(shop.getInitialSlots() >= 1 && shop.getFinishedSlots() is >= 1 and <= MaxShopSlots, location,
-                        $"it has a queue, and a shelf of 1 to {MaxShopSlots} places");
+                        $"it needs initial_slots for its queue, and 1 to {MaxShopSlots} finished_slots");
                     Require(shop.getInitialSlots() + shop.getAddSlotsPrice().Count <= MaxShopSlots, location,
-                        $"its screen has room for {MaxShopSlots} places: add_slots_price sells "
+                        $"its screen has room for {MaxShopSlots} slots: add_slots_price can sell "
                             + $"{MaxShopSlots - shop.getInitialSlots()} at most");
                     foreach (var id in shop.getCraftItems())
                         Require(data.getOneOfItems(id) is FinishedGoodGameData good
                             && good.getCraftingTime() > ShopkeeperMilliseconds, location,
-                            $"\"{id}\" is no product, or made faster than the shopkeeper moves");
+                            $"\"{id}\" is no product, or is made faster than the shopkeeper moves");
                     break;
                 case AnimalFarmGameData farm:
                     Require(data.getOneOfAnimals(farm.getFarmAnimalDataId()) is FarmAnimalGameData, location,
@@ -175,13 +176,13 @@ sealed partial class Checker
                     Require(
                         habitat.getAnimalIds().Count == 4
                             && habitat.getAnimalIds().TrueForAll(a => data.getOneOfAnimals(a) is ZooAnimalGameData),
-                        location, "4 zoo animals live in it");
+                        location, "it must have 4 zoo animals");
                     Require(habitat.getId() != "habitat_lion" || habitat.getAnimalIds().FirstOrDefault() == "lion1", location,
-                        "\"lion1\" is the first to come");
+                        "\"lion1\" must be its first animal");
                     break;
                 case CommunityBuildingGameData communityBuilding:
                     Require(communityBuilding.getVisitors() > 0 && communityBuilding.getRechargeTime() > 0, location,
-                        "it brings visitors, and takes its time");
+                        "it needs visitors and a recharge_time");
                     Require(data.getZooMerge().getOneOfSourceQueues(communityBuilding.getMergeQueue()) != null, location,
                         $"\"merge/sources\" has no row \"{communityBuilding.getMergeQueue()}\"");
                     break;
@@ -198,10 +199,10 @@ sealed partial class Checker
     public void CheckTiles()
     {
         foreach (var kind in data.getRoad().Concat<GridObjectGameData>(data.getWalls()))
-            Require(files.Tables.FindOrigin(kind)!["view"] != "", kind, "it needs a view: the model that shows how it looks");
-        Require(data.getRoad().TrueForAll(IsOneCell) && data.getWalls().TrueForAll(IsOneCell), "roads", "roads and walls are 1 by 1");
-        Require(data.getRoad().Any(r => r.getId() >= 0), "roads", "one kind can be bought: its id is 0 or more");
-        Require(data.getWalls().Any(w => w.getId() == 2), "walls", "the kind that can be bought has the id 2");
+            Require(files.Tables.FindOrigin(kind)!["view"] != "", kind, "it needs a view: the name of its model");
+        Require(data.getRoad().TrueForAll(IsOneCell) && data.getWalls().TrueForAll(IsOneCell), "roads", "roads and walls must be 1 by 1");
+        Require(data.getRoad().Any(r => r.getId() >= 0), "roads", "there must be one that players can buy, with an id of 0 or more");
+        Require(data.getWalls().Any(w => w.getId() == 2), "walls", "there must be one that players can buy, with the id 2");
     }
 
     static bool IsOneCell(GridObjectGameData piece) => piece.getSizeHeight() == 1 && piece.getSizeWidth() == 1;
@@ -221,7 +222,7 @@ sealed partial class Checker
         Require(area.getBottomRightY() == 0 && area.getTopLeftX() >= worldEdges.Left && area.getBottomRightX() <= worldEdges.Right
             && area.getTopLeftY() <= worldEdges.Top
             && area.getTopLeftX() < area.getBottomRightX() && area.getTopLeftY() > 0, "settings",
-            "the playable area begins at y 0 and lies within the world");
+            "the playable area must begin at y 0 and lie within the world");
         var plots = data.getWorld().getExpansions();
         foreach (var plot in plots)
             Require(plot.getPosX() >= area.getTopLeftX()
@@ -236,11 +237,11 @@ sealed partial class Checker
         Require(FindReachablePlots(plots, area).Count == plots.Count, "settings", "some plots can never be reached");
 
         var costs = data.getWorld().getExpansionsRequirements();
-        Require(costs.Count > plots.Count, "land", $"it has a row for each of {plots.Count} plots and a spare one");
-        Require(IsAscending([.. costs.Select(c => c.getVisitors())]), "land", "no plot asks for fewer visitors than the one before");
+        Require(costs.Count > plots.Count, "land", $"there must be a row for each of {plots.Count} plots, and one more");
+        Require(IsAscending([.. costs.Select(c => c.getVisitors())]), "land", "no plot may ask for fewer visitors than the one before");
         foreach (var cost in costs)
         {
-            Require(cost.getPrice().getAmount() > 0 && cost.getDiscoverTime() > 0, cost, "it has a price, and takes its time");
+            Require(cost.getPrice().getAmount() > 0 && cost.getDiscoverTime() > 0, cost, "it needs a price and a discover_time");
             Require(cost.getVisitors() <= availability.GetMaxVisitors(levelCount), cost,
                 $"no zoo has more than {availability.GetMaxVisitors(levelCount)} visitors");
             CheckRequiredMaterials(cost, cost.getRequiredMaterials().getRequiredItems(), 1, 4);
@@ -265,7 +266,7 @@ sealed partial class Checker
     {
         var lion = data.getOneOfAnimals("lion1") as ZooAnimalGameData;
         Require(lion?.getVisitors() == 7 && lion.getRequiredCards() is { } cards && cards.getItemId() == "card_lion"
-            && cards.getAmount() == 3, "animals", "\"lion1\" brings 7 visitors for 3 card_lion");
+            && cards.getAmount() == 3, "animals", "\"lion1\" must bring 7 visitors for 3 card_lion");
         foreach (var animal in data.getAnimals())
             switch (animal)
             {
@@ -281,11 +282,11 @@ sealed partial class Checker
                     break;
                 case FarmAnimalGameData farmAnimal:
                     Require(farmAnimal.getPriceRequirements().Count == AnimalFarm.MAX_ANIMAL_IN_FARM, farmAnimal,
-                        $"price_requirements has a price for each of {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
+                        $"price_requirements must have a price for each of {AnimalFarm.MAX_ANIMAL_IN_FARM} animals");
                     Require(data.getOneOfItems(farmAnimal.getCraftedItem()) is FinishedGoodGameData good
                         && good.getRequiredItems() is [var feed, ..]
                         && feed.getItemId().Contains("_feed", StringComparison.Ordinal), farmAnimal,
-                        "it gives something for its feed");
+                        "it must make an item from feed");
                     break;
             }
         foreach (var reward in data.getAnimalCare().getCraftRewardsQueue())
@@ -294,7 +295,7 @@ sealed partial class Checker
         foreach (var queue in data.getAnimalCare().getRequestQueues())
         {
             Require(data.getAnimals().OfType<ZooAnimalGameData>().Any(a => a.getCareQueue() == queue.getId()), queue,
-                "no animal asks for it");
+                "no animal uses it");
             // Otherwise all animals end up waiting for the same care item.
             Require(data.getAnimalCare().getCraftRewardsQueue().GroupBy(reward => reward.getItem(), reward => reward.getAmount())
                 .Select(careItem => GetConsumption(queue, careItem.Key) / (double)careItem.Sum()).Distinct().Count() <= 1, queue,
@@ -302,7 +303,7 @@ sealed partial class Checker
         }
         foreach (var request in data.getAnimalCare().getRequestQueues().SelectMany(q => q.getQueueItems()))
         {
-            Require(request.getTimer() > 0, request, "it takes its time");
+            Require(request.getTimer() > 0, request, "it needs a timer");
             Require(data.getOneOfItems(request.getCareId()) is CareItemGameData, request, $"\"{request.getCareId()}\" is no care item");
             Require(request.getReward() is "cash" or "coins" || data.getOneOfItems(request.getReward()) is CareItemGameData
                 || HasPiece(request.getReward(), request.getRewardAmount()), request,
@@ -324,6 +325,7 @@ sealed partial class Checker
                 .Where(request => request.getReward() == "coins").Select(request => request.getRewardAmount())
                 .ToArray() is { Length: > 0 } coins)
                 Require(coins.Max() >= orderCoins[animal.getRequiredLevel() - 1] / 4, animal,
-                    $"it thanks with {coins.Max()} coins, where an order of its level pays {orderCoins[animal.getRequiredLevel() - 1]:0}");
+                    $"its largest reward is {coins.Max()} coins, but an order of its level pays "
+                        + $"{orderCoins[animal.getRequiredLevel() - 1]:0}");
     }
 }

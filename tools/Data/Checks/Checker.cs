@@ -7,7 +7,7 @@ namespace Tools.Data.Checks;
 sealed partial class Checker
 {
     /// <summary>The zoo that every player has as a neighbor.</summary>
-    const string NeighbourId = "1A";
+    const string NeighborId = "1A";
 
     readonly GameFiles files;
 
@@ -60,10 +60,13 @@ sealed partial class Checker
     /// <param name="location">The row to blame, a record that comes from it, or the name of a table.</param>
     void Require(bool holds, object location, string message)
     {
-        if (!holds)
-            files.Tables.ReportError(location is IRecord record
-                ? files.Tables.FindOrigin(record) ?? (object)record.Kind.Name : location is string table
-                ? $"{table}.csv" : location, message);
+        if (holds) return;
+        files.Tables.ReportError(location switch
+        {
+            IRecord record => files.Tables.FindOrigin(record) ?? (object)record.Kind.Name,
+            string table => $"{table}.csv",
+            _ => location,
+        }, message);
     }
 
     /// <summary>True if the price is above 0 and in this currency.</summary>

@@ -42,8 +42,11 @@ static partial class PseudoLanguage
             result.Append(accented);
             letterCount++;
             // Each letter adds two fifths of a letter, and each vowel is repeated if a whole one is owed.
-            for (owedFifths += 2; owedFifths >= 5 && Vowels.Contains(letter); owedFifths -= 5,
-                addedLetters++) result.Append(char.ToLowerInvariant(accented));
+            for (owedFifths += 2; owedFifths >= 5 && Vowels.Contains(letter); owedFifths -= 5)
+            {
+                result.Append(char.ToLowerInvariant(accented));
+                addedLetters++;
+            }
         }
     }
 

@@ -37,8 +37,8 @@ static class Saves
             // Quests that such an old zoo has fulfilled long ago bring no rewards any more.
             if (zooRow["quests"] == "")
                 foreach (var quest in data.getMainQuests().Where(new Quests(data, save).isReady))
-                    save.getPrivateState().addElementToMainQuests(CreateState<MainQuestPlayerState>(quest,
-                        quest.getId()).setId(quest.getId()));
+                    save.getPrivateState().addElementToMainQuests(
+                        CreateState<MainQuestPlayerState>(quest, quest.getId()).setId(quest.getId()));
             foreach (var order in tuning.getOrderAlgorithm().getFirstOrders().Take(zooRow.Number("orders")))
                 PublicState.addElementToFarmOrders(CreateOrder(order));
             PublicState.getRescueCenter().setDataId(data.getRescueCenter().getId());

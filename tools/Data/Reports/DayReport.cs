@@ -32,9 +32,8 @@ sealed class DayReport(GameFiles files, int level, int seed)
             if (new RescueFlights(request).CreateNext() is not { } flight) continue;
             state.getPublicState().getRescueCenter().setHelicopters([flight]);
             var requestedItems = string.Join(", ", flight.getRequireItems().Select(box => $"{box.getAmount()} {box.getId()}"));
-            var reward =
-                string.Join(", ",
-                    new RescueFlights(request).CreateRewards(0).Select(card => $"{card.getAmount()} {card.getGameItemDataId()}"));
+            var reward = string.Join(", ", new RescueFlights(request).CreateRewards(0)
+                .Select(card => $"{card.getAmount()} {card.getGameItemDataId()}"));
             PrintLine($"{requestedItems}; back after {TimeSpan.FromMilliseconds(flight.getTimeToWait()):h\\:mm} with {reward}");
         }
         PrintHeading("Deals");

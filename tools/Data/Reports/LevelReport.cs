@@ -24,7 +24,7 @@ sealed class LevelReport(GameFiles files)
         var requiredExperience = data.getPlayerLevelExp().getRequiredExpLevel()[level - 1];
         var orderCount = requiredExperience / order.Experience;
         var (maker, time) = order.FindBottleneck();
-        Console.WriteLine($"Level {level}: {requiredExperience} experience, as much as {orderCount:0} orders");
+        Console.WriteLine($"Level {level}: {requiredExperience} experience, as much as {orderCount:0} orders bring");
         PrintLine("order",
             $"pays {order.Coins:0} coins and {order.Experience:0} experience, and keeps the {maker} busy for "
                 + $"{FormatDuration((long)time.TotalMilliseconds)}");
@@ -39,9 +39,9 @@ sealed class LevelReport(GameFiles files)
             PrintLine("new", string.Join(", ", newContent.GetDecorations(level)));
         if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } rewards)
             PrintLine("gift", string.Join(" and ", rewards.Select(g => FormatMoney(g.getAmount(), g.getCurrencyId()))));
-        PrintLine("purse",
-            $"{orderCount * order.Coins + GetQuestCoins(level):0} coins from orders and quests, "
-                + $"{GetPriceOfNewContent(level)} for all that is new");
+        PrintLine("money",
+            $"{orderCount * order.Coins + GetQuestCoins(level):0} coins from orders and quests; "
+                + $"everything new costs {GetPriceOfNewContent(level)}");
         var plots =
             data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= availability.GetMaxVisitors(level) / 2);
         PrintLine("zoo", $"up to {availability.GetMaxVisitors(level)} visitors; {plots} plots with half of them");

@@ -60,8 +60,8 @@ static partial class CellFormat
     /// </summary>
     public static RecordType FindKind(RecordType type, string word) => word == "" ? type
         : new[] { word + type.Name, word + "GameData" }.Select(name => Registry.Find($"{type.Namespace}.{name}"))
-            .FirstOrDefault(kind =>
-                kind?.IsOrDerivesFrom(type) == true) ?? throw new FormatException($"\"{word}\" is no kind of {type.Name}");
+            .FirstOrDefault(kind => kind?.IsOrDerivesFrom(type) == true)
+            ?? throw new FormatException($"\"{word}\" is no kind of {type.Name}");
 
     public static IRecord ParseRecord(string text, RecordType type)
     {
@@ -76,7 +76,7 @@ static partial class CellFormat
             foreach (var (field, value) in ParseWord(word, type))
                 if (setFields.Add(field)) record.Visit(field, new CellReader(value));
                 else throw new FormatException(
-                    $"\"{text}\" says its {type.Fields[field].Name} twice: put a comma, + or \"or\" between two things");
+                    $"\"{text}\" has two values for {type.Fields[field].Name}: put a comma, + or \"or\" between two items");
         if (type.IndexOfField("amount") is >= 0 and var amount && !setFields.Contains(amount))
             record.Visit(amount, new CellReader("1"));
         return record;
@@ -96,7 +96,7 @@ static partial class CellFormat
     {
         var names = word.EndsWith('%') ? ["chance"] : char.IsAsciiDigit(word[^1]) && int.TryParse(word, out _) ? numberFields : nameFields;
         return names.Select(type.IndexOfField).FirstOrDefault(f => f >= 0, -1) is >= 0 and var field ? field
-            : throw new FormatException($"\"{word}\" has no place in {type.Name}");
+            : throw new FormatException($"\"{word}\" fits no field of {type.Name}");
     }
 
     /// <summary>−1 if the class has no such field.</summary>
@@ -128,8 +128,8 @@ sealed class CellReader(string text) : Visitor
     static object ParseValue(string part, Type type) =>
         type == typeof(string) ? part : type == typeof(long) ? CellFormat.ParseTime(part) : (object)CellFormat.ParseInteger(part);
 
-    public override void Record<T>(ref T? record, RecordType declared) where T
-        : class => record = (T)CellFormat.ParseRecord(text, declared);
+    public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+        record = (T)CellFormat.ParseRecord(text, declared);
 
     public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
         (records ??= []).AddRange(CellFormat.SplitList(text).Select(part => (T)CellFormat.ParseRecord(part, declared)));
