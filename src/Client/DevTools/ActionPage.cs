@@ -14,6 +14,7 @@ static class ActionPage
     /// <summary>No player has this id. Its zoo is the sample, which also stands for all players whose zoo is not known.</summary>
     const string UnknownPlayerId = "0123456789abcdef0123456789abcdef";
 
+    /// <summary>All buttons: their text and what they do.</summary>
     internal static readonly (string Name, Action Act)[] All =
     [
         ("throw an exception", () => EngineLog.WriteException(new InvalidOperationException("TEST CRASH"))),
@@ -71,6 +72,7 @@ static class ActionPage
         App.ReleaseUnusedMemory();
     }
 
+    /// <summary>Logs how long two screens take to create, one with many widgets and one with few.</summary>
     static void MeasureTemplates()
     {
         TimeLogger("Prefab Load", GameScenes.Build_Menu);

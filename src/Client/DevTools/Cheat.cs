@@ -62,6 +62,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         new(name, amount =>
             ApplyAsAdmin(rule => rule.addCurrencyAmount(amount, currency), net => net.AddCurrencyAmount(amount, currency), rewardIcon));
 
+    /// <summary>Moves the player's clock ahead by a number of units.</summary>
     static Cheat CreateTimeCheat(string unit, long milliseconds) =>
         new(unit, amount => ApplyAsAdmin(rule => rule.skipTime(amount * milliseconds), net => net.SkipTime(amount * milliseconds)),
             () => (int)Math.Min(int.MaxValue, (MaxTimeAhead - Zoo.getTimeDelta()) / milliseconds));

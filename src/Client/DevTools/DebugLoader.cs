@@ -19,6 +19,7 @@ public sealed class DebugLoader : Component
         if (page != null && GameStatus.IsReady && (GameSettings.IsDebugMode || IsTester || Jump.IsOwnZooWaiting)) Toggle(page);
     }
 
+    /// <summary>Opens a page of the debug screen, or closes the screen if it shows this page.</summary>
     internal static void Toggle(string page)
     {
         var isOpen = FabricUIController.IsSceneLoaded(GameScenes.Debug);

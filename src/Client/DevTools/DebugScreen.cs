@@ -44,6 +44,7 @@ static class DebugScreen
 
     internal static void Reset() => CurrentPage = pages[0].Name;
 
+    /// <summary>Shows the tabs and the current page, in the upper left corner of the screen.</summary>
     static void ShowPage(Node corner)
     {
         corner.DestroyChildren();

@@ -74,6 +74,7 @@ static class DebugWidgets
         return y + (count + perLine - 1) / perLine * LineHeight + Gap;
     }
 
+    /// <summary>Adds a plain rectangle that catches taps.</summary>
     static Sprite DebugRect(this Node parent, int x, int y, int width, int height, Color color)
     {
         var sprite = parent.Picture(Skin.Shade, x, -y, width, height);

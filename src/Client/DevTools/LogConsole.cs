@@ -72,6 +72,7 @@ static class LogConsole
         return text.ToString();
     }
 
+    /// <summary>Keeps an entry until <see cref="Update"/> takes it over. Any thread may call this.</summary>
     static void HandleLogThreaded(string message, string stackTrace, LogKind type)
     {
         queuedLogs.Enqueue(new(Interlocked.Increment(ref nextId) - 1, 1, $"{DateTime.Now:HH:mm:ss}", EngineLog.RemoveRichText(message),

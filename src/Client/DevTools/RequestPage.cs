@@ -52,6 +52,7 @@ static class RequestPage
             + string.Join("\n\n", kinds.Select(Describe).Where(text => text != "")));
     }
 
+    /// <summary>A time that is always short, in the largest unit that fits.</summary>
     internal static string ConvertTime(long milliseconds) => milliseconds switch
     {
         < 0 => "-----|",

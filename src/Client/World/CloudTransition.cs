@@ -26,6 +26,7 @@ public sealed class CloudTransition : MessageListener
         (0.95f, -0.9f, 800),
     ];
 
+    /// <summary>The one that belongs to the running game.</summary>
     static CloudTransition? instance;
 
     readonly List<ILoadable> loadables = [];

@@ -21,6 +21,7 @@ public static class ZooVisits
         else CloudTransition.Run(() => VisitZoo(id));
     }
 
+    /// <summary>Returns to the player's own zoo.</summary>
     public static void BackHome()
     {
         if (AppModel.isOtherPlayer) CloudTransition.Run(ReturnHome);

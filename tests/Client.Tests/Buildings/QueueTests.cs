@@ -1,6 +1,6 @@
 namespace Client.Tests.Buildings;
 
-/// <summary>What one sees in a shop is a matter of the clock alone.</summary>
+/// <summary>What the player sees in a shop depends on the clock alone.</summary>
 public class QueueTests : ClientTest
 {
     const long Minute = 60000;
@@ -17,7 +17,7 @@ public class QueueTests : ClientTest
         return shop;
     }
 
-    /// <summary>Three loaves, one after another, each a minute long.</summary>
+    /// <summary>Three loaves, one after the other, each takes a minute.</summary>
     [Theory]
     [InlineData(0, "", "1", "2 3")]
     [InlineData(59, "", "1", "2 3")]
@@ -42,8 +42,9 @@ public class QueueTests : ClientTest
     public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.ViewId)];
 
     /// <summary>
-    /// Two of each thing, ordered one after the other. Seconds from the beginning or the end of one:
-    /// what the keeper does, how much lies on the shelf, is being made, and waits.
+    /// A shop makes two pieces of a good, one after the other. Origin: seconds count from the beginning (&lt;), from the end of the first
+    /// piece (&gt;) or from the end of the second (}). Then follow what the shopkeeper does, and how many pieces are finished, being made
+    /// and waiting.
     /// </summary>
     static readonly (char Origin, float Seconds, string Activity, int Finished, int Making, int Waiting)[] schedule =
     [
@@ -79,12 +80,12 @@ public class QueueTests : ClientTest
                     _ => shop.IdleAnimations.Contains(animation.Clip),
                 };
                 Assert.True(isExpected && animation.Time >= 0, $"{good.getId()}, {origin}{seconds}: {animation}");
-                // What begins and what ends with a thing is as far as the clock.
+                // Animations that begin or end together with a piece are in step with the clock.
                 if (!animation.Loop)
                     Assert.Equal(seconds > 0 ? seconds : shopkeeper.Data.GetLength(animation.Clip) + seconds, animation.Time, 0.01f);
                 Assert.Equal((finished, making, waiting), (queue.Finished.Count, queue.Making == null ? 0 : 1, queue.Waiting.Count));
             }
-            // The last round of the work is a whole one.
+            // The work animation has played completely when the finishing begins.
             var handover = Start + length - (long)(shopkeeper.Data.GetLength(craft.Finish) * 1000) - 1;
             var lastWork = ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, handover), shopkeeper.Data, handover);
             Assert.Equal(0, MathF.IEEERemainder(lastWork.Time, shopkeeper.Data.GetLength(lastWork.Clip)), 0.05f);
@@ -97,7 +98,7 @@ public class QueueTests : ClientTest
         }
     }
 
-    /// <summary>Recipes are data, and a server may know others.</summary>
+    /// <summary>Recipes are data, and a server may have others.</summary>
     [Theory, InlineData(1, "fill-milk1"), InlineData(2, "fill-milk2"), InlineData(3, "fill-milk3"), InlineData(4, "pressing_start")]
     public void The_dairy_animation_depends_on_the_amount_of_milk(int milk, string clip)
     {

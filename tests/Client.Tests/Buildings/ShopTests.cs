@@ -2,7 +2,6 @@ namespace Client.Tests.Buildings;
 
 public class ShopTests
 {
-    /// <summary>Whatever the hour and the good: the keeper knows what to do.</summary>
     [Theory, MemberData(nameof(QueueTests.Shops), MemberType = typeof(QueueTests))]
     public void Every_shopkeeper_has_all_animations_that_the_shop_uses(string view)
     {

@@ -1,6 +1,6 @@
 namespace Client.Tests.DevTools;
 
-/// <summary>What developers read of the log.</summary>
+/// <summary>The log and the page that shows it.</summary>
 public class LogTests : ClientTest
 {
     static List<Log> Logs
@@ -27,7 +27,7 @@ public class LogTests : ClientTest
         Assert.Matches("^\\[..:..:..\\] Log aa<FULL>\r\n .*\r\n.*</FULL>\r\n\r\n\\[", LogConsole.ToText(Logs).Replace("\r\n   at", ""));
     }
 
-    /// <summary>Each says the same four things, and one sees from where.</summary>
+    /// <summary>All loggers get the same four calls. The stack trace names the class that logs.</summary>
     [Fact]
     public void A_class_logs_under_its_own_name()
     {
@@ -61,7 +61,7 @@ public class LogTests : ClientTest
         Assert.Equal(1000, Logs.Select(log => log.id).Distinct().Count());
     }
 
-    /// <summary>Also when a word is as long as a record.</summary>
+    /// <summary>Also lines without spaces.</summary>
     [Fact]
     public void Long_lines_are_cut_off_at_the_end()
     {

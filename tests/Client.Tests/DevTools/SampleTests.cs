@@ -2,7 +2,7 @@ using Records;
 
 namespace Client.Tests.DevTools;
 
-/// <summary>The data that developers look at first.</summary>
+/// <summary>The sample configuration and the sample zoo.</summary>
 public class SampleTests : ClientTest
 {
     [Fact]
@@ -18,7 +18,7 @@ public class SampleTests : ClientTest
         Assert.Equal(text, JsonUtils.SerializeJson(JsonUtils.DeserializeJson<AllGameData>(text)));
         var privateState = InitPlayerState.I.Init().getPrivateState();
         Assert.Equal(78, privateState.getGameItems().Count);
-        // What is built there has numbers of its own.
+        // The next free ids follow those that are in use.
         Assert.Equal((1501, 115, 14),
             (privateState.getIdGenerator().TakeBuildingId(), privateState.getIdGenerator().TakeAnimalId(),
                 privateState.getIdGenerator().TakeRoadId()));

@@ -1,6 +1,6 @@
 namespace Client.Tests.DevTools;
 
-/// <summary>Accounts that developers keep.</summary>
+/// <summary>Accounts that developers save.</summary>
 public class UserTests : ClientTest
 {
     [Theory]

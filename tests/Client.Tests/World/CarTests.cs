@@ -4,14 +4,13 @@ public class CarTests : ClientTest
 {
     protected override string StartingZoo => "level13";
 
-    /// <summary>How wide and long a car is, and how wide a guest.</summary>
     const float CarWidth = 2.7f, CarLength = 6.1f, VisitorWidth = 0.5f;
 
     static ParkingController Parking => Scenes.FindAll<ParkingController>().Single();
 
     /// <summary>
-    /// Eight minutes: cars come and go, nobody touches anybody, and no car stands in the street forever. Each stands in its bay as it
-    /// will drive out, and need not turn on the spot.
+    /// Eight minutes with cars that come and go. No car stands in the street forever. Each is parked in the direction in which it will
+    /// leave, so that it need not turn on the spot.
     /// </summary>
     [Fact]
     public void Cars_and_visitors_do_not_touch_each_other()
@@ -45,7 +44,7 @@ public class CarTests : ClientTest
         Assert.True(seen.Count > 12, $"only {seen.Count} cars came");
     }
 
-    /// <summary>While all bays are taken cars wait on the street, and one of them takes the bay that becomes free.</summary>
+    /// <summary>One of the waiting cars takes the bay that becomes free.</summary>
     [Fact]
     public void Cars_wait_on_the_street_for_a_free_bay()
     {
@@ -62,7 +61,7 @@ public class CarTests : ClientTest
         Assert.Single(Parking.Cars, car => car.phase == Car.Phase.Wait && car.BayPosition == reservedBays[0]);
     }
 
-    /// <summary>One comes at once and then every 150 seconds, and each goes home when he has waited for 200. Two are no twins.</summary>
+    /// <summary>The first comes at once, the others every 150 seconds. Each waits for 200 seconds. No two of them look the same.</summary>
     [Fact]
     public void Farmers_come_one_after_another_and_wait_at_the_gate()
     {

@@ -1,6 +1,6 @@
 namespace Client.Tests.World;
 
-/// <summary>Guests in a zoo that is much larger than the picture.</summary>
+/// <summary>Visitors in a zoo that is much larger than the screen.</summary>
 public class CrowdTests : ClientTest
 {
     protected override string StartingZoo => "1A";
@@ -17,7 +17,7 @@ public class CrowdTests : ClientTest
         }
     }
 
-    /// <summary>Wherever the player goes, there are people, and none of them appears or vanishes before his eyes.</summary>
+    /// <summary>The camera moves through the whole zoo. No visitor may appear or vanish in view.</summary>
     [Fact]
     public void Visitors_are_in_view_everywhere_and_never_appear_there()
     {
@@ -41,7 +41,7 @@ public class CrowdTests : ClientTest
             Host.Step(Frame);
             Assert.DoesNotContain(visibleVisitors, visitor => !visitor.Exists() && !visitor.IsAtCar);
             var newVisitors = FindVisibleVisitors();
-            // Who was not in the last picture was not where that showed the ground.
+            // New visitors may only be in the part of the ground that was out of view in the last frame.
             Assert.DoesNotContain(newVisitors.Except(visibleVisitors), visitor =>
                 camera.IsInView(visitor.Node.Position + step, margin: -0.05f) && !visitor.IsAtCar);
             visibleVisitors = newVisitors;

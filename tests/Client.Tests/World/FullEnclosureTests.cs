@@ -1,11 +1,11 @@
 namespace Client.Tests.World;
 
-/// <summary>A zoo in which all homes are full.</summary>
+/// <summary>A zoo in which all habitats and farms are full.</summary>
 public class FullEnclosureTests : ClientTest
 {
     protected override string StartingZoo => "1A";
 
-    /// <summary>From the border of a home to the inner side of its kerb.</summary>
+    /// <summary>From the border of an enclosure to the inner side of its kerb.</summary>
     const float KerbWidth = 0.95f;
 
     [Fact]
@@ -59,7 +59,7 @@ public class FullEnclosureTests : ClientTest
 
         static float GetWidth(Animal animal) => Sizes.AnimalScale * Models.Find(animal.ViewId)!.FarMesh.Bounds.Size.X;
 
-        // From its hips to its shoulders, and where its head is, asleep or awake.
+        // Points from hips to shoulders, and the position of the head, for animals that stand or lie.
         static IEnumerable<Vector3> GetBodyPoints(Animal animal)
         {
             var (bounds, view) = (Models.Find(animal.ViewId)!.FarMesh.Bounds, animal.Node.GetInChildren<MeshView>()!);
@@ -90,7 +90,7 @@ public class FullEnclosureTests : ClientTest
                 var maxSpeed = model.FarMesh.Bounds.Size.Length() * Sizes.AnimalScale > Walker.LargeDiagonal
                     ? Walker.LargeTurnSpeed : Walker.TurnSpeed;
                 if (speed > maxSpeed + 1) tooFast[model.Name] = Math.Max(speed, tooFast.GetValueOrDefault(model.Name));
-                // One may walk and make way at once.
+                // An animal may walk and make room for another at the same time.
                 var relativeSpeed =
                     Vector3.Distance(positions[a], animals[a].Node.Position) / Frame / (model.WalkSpeed * Sizes.AnimalScale);
                 if (relativeSpeed > 2.05f) tooFast[$"{model.Name} is pushed"] = relativeSpeed;
@@ -99,7 +99,7 @@ public class FullEnclosureTests : ClientTest
         }
         Assert.Equal([], tooFast.Select(entry => $"{entry.Key} {entry.Value:0}"));
 
-        // Where its body points, whether it turns by itself or in a movement.
+        // The direction of the body. An animation can turn it, too.
         static float GetHeading(Animal animal)
         {
             var view = animal.Node.GetInChildren<MeshView>()!;

@@ -4,7 +4,9 @@ public class MorningTests : ClientTest
 {
     protected override string StartingZoo => "level13";
 
-    /// <summary>In the morning all animals want something at once. They do not keep silent then until they ask together again.</summary>
+    /// <summary>
+    /// In the morning all animals need care. Afterwards, some of them have to need it again while the player is still there.
+    /// </summary>
     [Fact]
     public void Animals_that_were_cared_for_together_need_care_at_different_times()
     {

@@ -2,7 +2,7 @@ namespace Client.Tests.World;
 
 public class ParkingTests
 {
-    /// <summary>Each way ends on its lane, along which the nose points there, and in the same place of the bay.</summary>
+    /// <summary>Each path ends on its lane, in the direction of the lane, and always at the same point of the bay.</summary>
     [Theory]
     [InlineData("guests drive in", 1, -1, false, true)]
     [InlineData("guests back in", 1, 1, false, false)]
@@ -17,7 +17,7 @@ public class ParkingTests
         Assert.True(Vector3.Distance(new(0, 0, lane), streetPose.Direction) < 0.001f, $"{description}: {streetPose} on the street");
         Assert.True(Vector3.Distance(new(noseFirst ? -1 : 1, 0, 0), bayPose.Direction) < 0.001f, $"{description}: {bayPose} in the bay");
         Assert.True(Vector3.Distance(new(11.5f, 0, 0), bayPose.Position) < 0.001f, $"{description}: {bayPose} in the bay");
-        // Wheels roll, they do not slide: a car is never thrown from one place to the next.
+        // A car moves steadily, without jumps.
         for (var position = 0f; position < path.Length; position += 0.1f)
             Assert.InRange(Vector3.Distance(path.GetPose(0, position).Position, path.GetPose(0, position + 0.1f).Position), 0.05f, 0.15f);
     }

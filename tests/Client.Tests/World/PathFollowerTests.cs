@@ -2,7 +2,7 @@ namespace Client.Tests.World;
 
 public class PathFollowerTests
 {
-    /// <summary>Turned around corners, however long the frames are: he stays near his way and stops where it ends, not beyond.</summary>
+    /// <summary>Around corners, and with frames of all lengths.</summary>
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
@@ -44,7 +44,7 @@ public class PathFollowerTests
         Assert.True(MathF.Abs(speed - follower.CalculateVelocity(default, direction * Vector3.UnitZ, 1)) < 0.001f, description);
     }
 
-    /// <summary>A new way begins in the middle of the road on which he is, and he may have passed that.</summary>
+    /// <summary>A new path begins in the middle of the road cell. The follower may have passed that already.</summary>
     [Theory]
     [InlineData(-2.4f, 0)]
     [InlineData(0, 0)]

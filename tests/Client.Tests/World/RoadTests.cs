@@ -4,10 +4,10 @@ namespace Client.Tests.World;
 
 public class RoadTests : ClientTest
 {
-    /// <summary>Where a tile's neighbours may lie, clockwise from the one above.</summary>
+    /// <summary>The neighbors of a tile, clockwise from the one above.</summary>
     static readonly (int Row, int Col)[] neighbors = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
-    /// <summary>Whatever lies around a tile: its paving reaches the sides and corners at which the road goes on, and no others.</summary>
+    /// <summary>The paving of a tile reaches those sides and corners where the road goes on, and no others.</summary>
     [Fact]
     public void Tiles_connect_with_all_combinations_of_neighbors()
     {
@@ -26,10 +26,13 @@ public class RoadTests : ClientTest
         Assert.Equal(47, names.Count);
     }
 
-    /// <summary>Seen from above: rows lead along +Z, columns along −X. A tile begins in the corner of its cell.</summary>
+    /// <summary>
+    /// Tells whether a tile covers the edge or corner toward a neighbor. Rows run along +Z, columns along −X, and a tile begins in the
+    /// corner of its cell.
+    /// </summary>
     static bool Covers(Mesh tile, int row, int col)
     {
-        // Near the edge, and beside the diagonal, on which triangles meet.
+        // Close to the edge, and a little beside the diagonal, where triangles meet.
         var point = new Vector2(0.5f - 0.49f * col, 0.5f + 0.48f * row) * Grid.CellSize;
         return tile.Triangles.Chunk(3).Any(corners =>
         {
@@ -53,7 +56,7 @@ public class RoadTests : ClientTest
     public void The_neighbors_of_a_tile_decide_its_model(string name, int bits) =>
         Assert.Equal(name, TilePattern.GetName((row, col) => (bits >> Array.IndexOf(neighbors, (row, col)) & 1) != 0));
 
-    /// <summary>Guests see what stands beside the roads that begin at the gate, here in the first cell.</summary>
+    /// <summary>Roads (#) begin at the gate, which is the first cell. Letters are objects.</summary>
     [Theory]
     [InlineData("#A", "A")]
     [InlineData("#.A", "")]
@@ -70,7 +73,7 @@ public class RoadTests : ClientTest
                     && RoadNetwork.PickCellBeside(new(row, col, row, col), GetCell(map, 0)) >= 0).Select(entry => entry.sign)));
     }
 
-    /// <summary>Guests walk to the ends and corners of roads, too.</summary>
+    /// <summary>These attract visitors even if nothing stands there.</summary>
     [Theory]
     [InlineData("####", "3")]
     [InlineData("###/..#/.##", "2 7 8")]
@@ -83,7 +86,7 @@ public class RoadTests : ClientTest
                 RoadNetwork.FindEndsAndCorners(GetCell(map, 0)).Contains(GetCell(map, number)))));
     }
 
-    /// <summary>Whoever is cut off is gone, and while no road leads from the gate nobody comes in.</summary>
+    /// <summary>When the roads are gone, all visitors inside vanish, and no others come in.</summary>
     [Fact]
     public void Visitors_only_enter_over_roads_that_begin_at_the_gate()
     {
@@ -98,7 +101,7 @@ public class RoadTests : ClientTest
         static bool IsInside(Visitor visitor) => visitor.Node.Position.X < -Grid.CellSize;
     }
 
-    /// <summary>Guests take the shortest way, and only over roads.</summary>
+    /// <summary>Roads are marked with #. The numbers are cells, counted from 0.</summary>
     [Theory]
     [InlineData("###", 0, 2, "1 2")]
     [InlineData("#.#", 0, 2, "")]
@@ -114,8 +117,8 @@ public class RoadTests : ClientTest
     }
 
     /// <summary>
-    /// Who is on his way takes a new road at once, walks around a missing one, and goes as far as he can where none leads on.
-    /// He never leaves the paving.
+    /// They use a new road at once, walk around a missing one, and go as far as possible if none leads to the target. They never leave the
+    /// paving.
     /// </summary>
     [Theory]
     [InlineData("#.#/#.#/#.#/###", "###/#.#/#.#/###", "0 3 0 1 2")]
@@ -140,7 +143,7 @@ public class RoadTests : ClientTest
         Assert.Equal(expected, string.Join(' ', visitedCells));
     }
 
-    /// <summary>In the zoo and outside of the gate.</summary>
+    /// <summary>Inside the zoo and outside of the gate.</summary>
     [Fact]
     public void A_follower_reaches_a_moving_target()
     {
@@ -184,7 +187,7 @@ public class RoadTests : ClientTest
         }
     }
 
-    /// <summary>Rows of a map are parted by strokes; its cells are numbered without them.</summary>
+    /// <summary>The grid cell for a cell of a map. Slashes separate the rows of a map, and do not count.</summary>
     static int GetCell(string map, int number) =>
         $"{map}/".IndexOf('/') is var width ? Grid.IndexOf(20 + number / width, 40 + number % width) : -1;
 

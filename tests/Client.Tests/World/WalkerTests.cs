@@ -6,9 +6,7 @@ public class WalkerTests : ClientTest
 {
     protected override string StartingZoo => "level13";
 
-    /// <summary>
-    /// Whoever has to turn first does not take that for an obstacle. Else he would cut the next corner, through a lion's home.
-    /// </summary>
+    /// <summary>Otherwise it would go on to its next target too early, and cut the corner through a habitat.</summary>
     [Theory]
     [InlineData(3, -6)]
     [InlineData(0, 6)]
@@ -17,13 +15,13 @@ public class WalkerTests : ClientTest
     {
         var walker = new Node("walker").Add<TestWalker>();
         walker.Targets.AddRange([new(0, 0, 20), new(aside, 0, 20 + ahead)]);
-        Wait(0.001, 0.0001f); // in which he comes no nearer, as far as numbers can tell
+        Wait(0.001, 0.0001f); // too short to come measurably nearer
         for (var i = 0; i < 600 && walker.Targets.Count > 0; i++) Wait(0.05, 0.05f);
         Assert.Empty(walker.Targets);
         Assert.True(walker.MaxTargetDistance < 1.01f, $"He stopped {walker.MaxTargetDistance} before his goal.");
     }
 
-    /// <summary>Who is on his way to a seat that the player carries away stays on the roads. Who sits on it goes along.</summary>
+    /// <summary>Visitors on the way to the bench stay on the roads. Those that sit on it move along.</summary>
     [Fact]
     public void Visitors_do_not_follow_a_bench_that_is_moved()
     {
@@ -43,9 +41,7 @@ public class WalkerTests : ClientTest
         }
     }
 
-    /// <summary>
-    /// Whoever stands in the way, on the roads, at the gate or where one wants to stand: nobody walks on the spot, nor through others.
-    /// </summary>
+    /// <summary>On roads, at the gate and at positions that are taken already.</summary>
     [Fact]
     public void Visitors_are_not_held_up_and_do_not_walk_through_others()
     {
@@ -69,13 +65,13 @@ public class WalkerTests : ClientTest
         Assert.InRange(collisions, 0, 8);
     }
 
-    /// <summary>Who cuts his zoo off behind the gate does not find everybody on the few steps that are left.</summary>
+    /// <summary>The player removes all roads but a few behind the gate.</summary>
     [Fact]
     public void Short_roads_have_few_visitors()
     {
         CameraController.I.LookAt(default);
         EventUtils.Send(new RoadUpdatedEventMessage([.. PublicSave.getRoad().Where(road => road.getPosX() == 0 && road.getPosY() < 4)]));
-        VisitorsController.I.Clear(); // most were farther away, and are gone
+        VisitorsController.I.Clear(); // most were farther away, and have vanished
         Wait(20, 0.1f);
         Assert.InRange(Scenes.FindAll<Visitor>().Count(visitor => visitor.IsStroller), 1, 2);
     }
@@ -84,7 +80,7 @@ public class WalkerTests : ClientTest
     {
         public List<Vector3> Targets { get; } = [];
 
-        /// <summary>How far from a goal he went on to the next at most.</summary>
+        /// <summary>The largest distance from a target at which it went on to the next.</summary>
         public float MaxTargetDistance { get; private set; }
 
         protected internal override void OnStart()

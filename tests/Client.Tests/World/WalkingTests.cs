@@ -1,6 +1,6 @@
 namespace Client.Tests.World;
 
-/// <summary>How everybody moves who lives in the zoo or visits it.</summary>
+/// <summary>How animals and people move.</summary>
 public class WalkingTests : IDisposable
 {
     const float FrameSeconds = 1 / 60f;
@@ -10,9 +10,7 @@ public class WalkingTests : IDisposable
     public static TheoryData<string> Walkers =>
         [.. Models.Families.Values.SelectMany(family => family).Where(model => model.WalkSpeed > 0).Select(model => model.Name)];
 
-    /// <summary>
-    /// Nobody turns too fast, goes sideways, or drags a foot that stands, on a way with corners and in all that he can do.
-    /// </summary>
+    /// <summary>On a path with corners and in all animations. Nothing turns too fast or walks sideways.</summary>
     [Theory, MemberData(nameof(Walkers))]
     public void Walkers_go_forward_and_their_feet_do_not_slide(string modelName)
     {
@@ -46,7 +44,7 @@ public class WalkingTests : IDisposable
         }
         Assert.True(walker.HasFinished, $"{modelName} never arrived");
         Assert.True(steps > 40, $"{modelName} does not lift its feet");
-        Assert.DoesNotContain(null, standingFeet); // in the end it stands on all of them
+        Assert.DoesNotContain(null, standingFeet); // at the end it stands on all feet
         Assert.True(longestSlide < 0.04f, $"a foot of {modelName} slides by {longestSlide} units: {slidingAction}");
         Assert.True(lowestFoot > -0.05f, $"a foot of {modelName} sinks {-lowestFoot} units into the ground");
         Assert.True(fastestTurn <= Walker.TurnSpeed + 1, $"{modelName} turns by {fastestTurn} degrees a second");
@@ -55,9 +53,7 @@ public class WalkingTests : IDisposable
         float GetHeading() => float.RadiansToDegrees(MathF.Atan2(walker.BodyDirection.X, walker.BodyDirection.Z));
     }
 
-    /// <summary>
-    /// However slowly the pictures follow each other, no leg is drawn out behind its walker, and nobody who turns does the splits.
-    /// </summary>
+    /// <summary>Legs are not stretched behind a walker, or to the sides when it turns.</summary>
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]
@@ -89,7 +85,7 @@ public class WalkingTests : IDisposable
         }
     }
 
-    /// <summary>Whatever interrupts whatever, no head is somewhere else in the next frame.</summary>
+    /// <summary>Even if any animation interrupts any other.</summary>
     [Theory, MemberData(nameof(Walkers))]
     public void Heads_never_jump_between_frames(string modelName)
     {

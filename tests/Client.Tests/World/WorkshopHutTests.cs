@@ -9,13 +9,13 @@ public class WorkshopHutTests : ClientTest
     {
         Assert.False(Grid.IsInLargestZoo(Grid.GetFootprint(Grid.GetGridIndex(Hut.RealCenter))), "it stands where players build");
         var finger = new Finger(Host, Player);
-        for (finger.Wait(1); FabricUIController.TopScreen != null; finger.Wait(1)) // the sign's paint, and the presents
+        for (finger.Wait(1); FabricUIController.TopScreen != null; finger.Wait(1)) // closes all screens that open at the start
             if (!finger.Press("UI/Zoo_Name/Save")) FabricUIController.TopScreen.Escape();
         finger.Tap(Hut);
         Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu));
     }
 
-    /// <summary>It waits until the guide has shown the workshop.</summary>
+    /// <summary>The hut is closed until the tutorial has shown the workshop.</summary>
     public class NewPlayer : ClientTest
     {
         protected override bool Guided => true;

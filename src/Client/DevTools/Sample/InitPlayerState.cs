@@ -60,6 +60,7 @@ sealed class InitPlayerState
         return building;
     }
 
+    /// <summary>Creates an object of the class that the save has for this item.</summary>
     static GameItemPlayerState CreateItem(string id) => id.StartsWith("card_", StringComparison.Ordinal) ? new AnimalCardPlayerState()
         : crops.Contains(id) ? new BasicGoodPlayerState() : new GameItemPlayerState();
 }

@@ -166,6 +166,7 @@ public class BuildingGridElement : GridElement
         }
     }
 
+    /// <summary>Some models are turned by 90 degrees, so that their height is along z.</summary>
     static float GetHeight(Model model) => model.ViewEuler.X == 0 ? model.FarMesh.Bounds.Max.Y : model.FarMesh.Bounds.Max.Z;
 
     /// <summary>Makes the collider as high as a model, so that taps on the model are taps on the building.</summary>
@@ -179,6 +180,7 @@ public class BuildingGridElement : GridElement
     /// <summary>The state that follows from save and clock. <see cref="buildingState"/> is the one that is shown.</summary>
     BuildingState StateByClock => GetStateAt(AppModel.GetTimestamp(), state.getTimer(), data.getBuildTime());
 
+    /// <summary>Shows the state that the building has by save and clock.</summary>
     void InitBuildingStage()
     {
         var stateByClock = StateByClock;

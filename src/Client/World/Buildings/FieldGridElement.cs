@@ -29,6 +29,8 @@ public sealed class FieldGridElement : BuildingGridElement
 
     public string crop => Field.getCurrentCrop();
     public bool hasCrop => crop != "" && Field.getGrowTimer() != 0;
+
+    /// <summary>True when the crop is ripe.</summary>
     public bool isDone => hasCrop && Stage == RipeStage;
     public bool IsGrowing => hasCrop && !isDone;
 

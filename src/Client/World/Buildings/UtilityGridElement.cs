@@ -30,6 +30,7 @@ public sealed class UtilityGridElement : BuildingGridElement
         else ToggleInfo(() => FacilityTooltip.CreateOver(this), "button_ok");
     }
 
+    /// <summary>Sends the finished piece to the workshop.</summary>
     void Collect()
     {
         if (NextPiece is not { } piece) return;

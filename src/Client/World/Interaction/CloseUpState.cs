@@ -30,6 +30,7 @@ public sealed class CloseUpState : AbstractState
 
     CloseUpState(AnimalsGridElement enclosure, ScreenDefinition screen) => (this.enclosure, this.screen) = (enclosure, screen);
 
+    /// <param name="screen">The screen that opens with the close-up.</param>
     public static CloseUpState Create(AnimalsGridElement enclosure, ScreenDefinition screen) => new(enclosure, screen);
 
     public override void OnStateEnter()

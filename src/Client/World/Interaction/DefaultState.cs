@@ -90,6 +90,7 @@ public class DefaultState : AbstractState
         if (!activatedElement.Exists() || !activatedElement!.HideInfo()) FabricUIController.LoadUI(GameScenes.Settings);
     }
 
+    /// <summary>Highlights this building instead of the last one. Null for none.</summary>
     void Highlight(GridElement? element)
     {
         if (element == highlightedElement) return;

@@ -157,6 +157,7 @@ public sealed class TileDrawingState : AbstractState
         CameraController.DragEnabled = true;
     }
 
+    /// <summary>Ends the stroke. Its cells stay marked.</summary>
     void EndStroke()
     {
         // Moving back undoes all cells but the first one. That goes too, unless it continues other drawn tiles.
@@ -198,6 +199,7 @@ public sealed class TileDrawingState : AbstractState
         return nearbyTiles.Count == 0 ? cell : nearbyTiles.MinBy(next => next.Off.Length()).Cell;
     }
 
+    /// <summary>True if the cell is drawn with the present kind, or erased if the player erases.</summary>
     bool IsMarked(int cell) =>
         IsErasing ? Tiles.Erased.Contains(cell) : Tiles.Drawn.TryGetValue(cell, out var kind) && kind == Tiles.TileType;
 

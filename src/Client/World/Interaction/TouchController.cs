@@ -71,6 +71,7 @@ public sealed class TouchController : Component
         if (!startedOnUi) State?.OnTouchDown();
     }
 
+    /// <summary>Handles the movement of a single finger.</summary>
     void MoveFinger(Vector2 position)
     {
         DragOffset = position - startPosition;
@@ -80,6 +81,7 @@ public sealed class TouchController : Component
         lastPosition = position;
     }
 
+    /// <summary>Called in each frame of a touch.</summary>
     void ContinueHold()
     {
         heldSeconds += Clock.Delta;

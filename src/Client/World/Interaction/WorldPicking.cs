@@ -28,6 +28,7 @@ public static class WorldPicking
         return nearest;
     }
 
+    /// <summary>Like <see cref="FindAt"/>, for the position of the pointer.</summary>
     public static T? FindUnderPointer<T>(string layer = "Default") where T : Component => FindAt<T>(Tooltip.PointerPosition, layer);
 
     /// <summary>True if something stands between the camera and a position on the ground.</summary>

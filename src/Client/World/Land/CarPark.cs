@@ -59,6 +59,7 @@ public sealed class CarPark : Component
         Models.Find(TilePattern.GetName((rows, cols) => IsPaved(row + rows, col + cols)))!.AttachTo(tile);
     }
 
+    /// <summary>Adds a model in the row of the bays.</summary>
     Node AddModel(string modelName, float streetPosition)
     {
         var part = new Node(modelName, Node) { Position = new(MiddleX, Elevation, streetPosition) };

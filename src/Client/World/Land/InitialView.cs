@@ -29,6 +29,7 @@ public static class InitialView
     static Vector3 GetCenter(HabitatPlayerState habitat) => AppModel.GameData.getOneOfBuildings(habitat.getDataId()) is { } buildingData
         ? Grid.GetCenter(Footprint.Create(habitat, buildingData)) : default;
 
+    /// <summary>True if a position is clearly visible while the camera looks at the target.</summary>
     static bool IsInPicture(Vector3 target, Vector3 position) =>
         (position - target) / MathF.Sqrt(2) is var offset && MathF.Abs(offset.X + offset.Z) < HalfWidth
             && MathF.Abs(offset.Z - offset.X) < HalfHeight;

@@ -216,6 +216,7 @@ public sealed class ZooGround : Component
         }
     }
 
+    /// <summary>Points on the ground, as a polygon needs them.</summary>
     static IEnumerable<Xyz> ToGround(params Vector2[] points) => points.Select(point => new Xyz(point.X, 0, point.Y));
 
     /// <summary>The street with its dashed line, the car park, and the gate.</summary>

@@ -37,6 +37,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>Raised after saved tiles have been added or removed.</summary>
     public event Action? Changed;
 
+    /// <summary>True if the save has a tile here, even if the player has erased it since.</summary>
     public bool HasSavedTile(int index) => savedTiles.ContainsKey(index);
 
     /// <summary>True for tiles that cannot be removed.</summary>

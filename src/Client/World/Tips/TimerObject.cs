@@ -85,6 +85,7 @@ public sealed class TimerObject : Component
 
     protected override void OnUpdate() => UpdateView();
 
+    /// <summary>Shows the time that is left. At the end, it removes the timer and calls the handler.</summary>
     void UpdateView()
     {
         var now = AppModel.GetTimestamp();
