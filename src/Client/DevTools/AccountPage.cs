@@ -10,9 +10,9 @@ static class AccountPage
 
     public static void Build(Node page)
     {
-        var (name, userId, accessCode) =
-            (page.DebugField("name", 0, 0, HalfWidth), page.DebugField("user id", 0, DebugWidgets.LineHeight, HalfWidth),
-            page.DebugField("access code", 0, 2 * DebugWidgets.LineHeight, HalfWidth));
+        var name = page.DebugField("name", 0, 0, HalfWidth);
+        var userId = page.DebugField("user id", 0, DebugWidgets.LineHeight, HalfWidth);
+        var accessCode = page.DebugField("access code", 0, 2 * DebugWidgets.LineHeight, HalfWidth);
         accessCode.IsPassword = true;
         var list = new Node("accounts", page);
         page.DebugButton("keep", HalfWidth + DebugWidgets.Gap, 0, HalfWidth - DebugWidgets.Gap, () =>

@@ -22,8 +22,8 @@ static class ServerPage
 
     public static void Build(Node page)
     {
-        var (host, port) =
-            (page.DebugField("host, as \"localhost\"", 0, 0, HalfWidth), page.DebugField("port", HalfWidth + DebugWidgets.Gap, 0, 80));
+        var host = page.DebugField("host, as \"localhost\"", 0, 0, HalfWidth);
+        var port = page.DebugField("port", HalfWidth + DebugWidgets.Gap, 0, 80);
         var list = new Node("servers", page);
         page.DebugButton("use it", HalfWidth + 92, 0, 100, UseTypedServer);
         ShowList();
@@ -45,16 +45,17 @@ static class ServerPage
         {
             list.DestroyChildren();
             var settings = NetworkServers.GetNetworkSettings();
-            list.DebugButton(DebugWidgets.ToggleText(settings.getDebug(), "use the chosen one"), 0,
-                DebugWidgets.LineHeight, HalfWidth, () =>
+            var toggleText = DebugWidgets.ToggleText(settings.getDebug(), "use the chosen one");
+            list.DebugButton(toggleText, 0, DebugWidgets.LineHeight, HalfWidth, () =>
             {
                 NetworkServers.SetNetworkSettings(settings.setDebug(!settings.getDebug()));
                 ShowList();
             });
             if (Files.IsDefaultFolder)
                 list.DebugText("Sessions need --data.", HalfWidth + 2 * DebugWidgets.Gap, DebugWidgets.LineHeight + 3, HalfWidth);
-            else list.DebugButton("begin anew", HalfWidth + DebugWidgets.Gap, DebugWidgets.LineHeight,
-                HalfWidth - DebugWidgets.Gap, AppModel.Restart);
+            else
+                list.DebugButton("begin anew", HalfWidth + DebugWidgets.Gap, DebugWidgets.LineHeight, HalfWidth - DebugWidgets.Gap,
+                    AppModel.Restart);
             var y = 2 * DebugWidgets.LineHeight + DebugWidgets.Gap;
             foreach (var (i, server) in NetworkServers.GetList().Index())
             {

@@ -4,7 +4,9 @@ public class CarTests : ClientTest
 {
     protected override string StartingZoo => "level13";
 
-    const float CarWidth = 2.7f, CarLength = 6.1f, VisitorWidth = 0.5f;
+    const float CarWidth = 2.7f;
+    const float CarLength = 6.1f;
+    const float VisitorWidth = 0.5f;
 
     static ParkingController Parking => Scenes.FindAll<ParkingController>().Single();
 

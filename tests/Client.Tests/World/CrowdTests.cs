@@ -21,7 +21,8 @@ public class CrowdTests : ClientTest
     [Fact]
     public void Visitors_are_in_view_everywhere_and_never_appear_there()
     {
-        const float Frame = 0.1f, Speed = 60;
+        const float Frame = 0.1f;
+        const float Speed = 60;
         var camera = CameraController.I;
         var (roads, visibleVisitors) = (RoadNetwork.FindReachableCells(), FindVisibleVisitors());
         foreach (var target in Enumerable.Range(0, 6).Select(index => Grid.GetCellPosCenter(roads[index * roads.Count / 6])))

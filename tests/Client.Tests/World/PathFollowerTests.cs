@@ -22,8 +22,7 @@ public class PathFollowerTests
                 direction = Vector3.Normalize(Vector3.Lerp(direction, follower.TargetDirection / distance, Math.Min(1, 5 * frameSeconds)));
             position += direction * Math.Min(speed * frameSeconds, distance / 2);
             var deviation = new[] { (Vector3.Zero, points[0]), (points[0], points[1]), (points[1], points[2]) }
-                .Min(segment =>
-                    Vector3.Distance(position,
+                .Min(segment => Vector3.Distance(position,
                     Vector3.Clamp(position, Vector3.Min(segment.Item1, segment.Item2), Vector3.Max(segment.Item1, segment.Item2))));
             Assert.True(deviation < 1, $"He is {deviation} beside his way at {position}.");
         }

@@ -14,7 +14,8 @@ public class WalkingTests : IDisposable
     [Theory, MemberData(nameof(Walkers))]
     public void Walkers_go_forward_and_their_feet_do_not_slide(string modelName)
     {
-        const float FrameSeconds = 1 / 30f, MaxFootHeight = 0.03f;
+        const float FrameSeconds = 1 / 30f;
+        const float MaxFootHeight = 0.03f;
         var walker = new Node(modelName).Add<TestWalker>();
         walker.Begin(modelName);
         var (view, feet) = (walker.Node.GetInChildren<MeshView>()!, Models.Find(modelName)!.Feet);
