@@ -28,6 +28,7 @@ sealed class HintState(HintGameData hint)
 
     public HintAction Action { get; } = HintActions.Create(hint);
 
+    /// <summary>True when the action can be done, and the conditions of the hint hold.</summary>
     public bool IsReady => Action.CanBeDone() && Array.TrueForAll(conditions, static rule => rule());
 
     /// <summary>Called in each search, so that the delay passes.</summary>

@@ -291,6 +291,7 @@ static class HintActions
     static IEnumerable<BuildingGridElement> FindBuildings(string buildingId) =>
         FindBuildings<BuildingGridElement>().Where(building => IsIdOrFamily(building.type, buildingId));
 
+    /// <summary>Returns the buildings of this type that are finished and opened.</summary>
     static IEnumerable<T> FindBuildings<T>() where T : BuildingGridElement =>
         BuildingsController.I.GetBuildings<T>().Where(building => !building.isTempBuilding
             && building.buildingState == BuildingState.Normal);

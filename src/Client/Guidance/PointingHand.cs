@@ -129,6 +129,7 @@ sealed class PointingHand : Component
         _ => WorldInset,
     };
 
+    /// <summary>Returns the first of the <see cref="buildingInsets"/> at which the fingertip touches the building.</summary>
     static float FindTouchingInset(GridElement building, Vector2 center, Vector2 edgeToCenter) =>
         buildingInsets.FirstOrDefault(inset => Array.TrueForAll(fingertipOffsets, offset =>
             WorldPicking.FindAt<GridElement>(ToPixels(center - (1 - inset) * edgeToCenter + offset)) == building), WorldInset);

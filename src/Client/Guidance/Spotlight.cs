@@ -33,6 +33,8 @@ sealed class Spotlight : Component
     Panel panel = null!;
     Sprite hole = null!, ring = null!, frame = null!;
     Node blocker = null!;
+
+    /// <summary>How much larger the hole is now than its target.</summary>
     float growth;
 
     /// <summary>Called when the player taps in the dark.</summary>

@@ -59,6 +59,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     Button? continueButton;
     double stepStartTime, cheerEndTime;
 
+    /// <summary>The overlay. It is created when a tutorial first needs it.</summary>
     public static TutorialOverlay I => instance.Exists() ? instance! : instance = new Node("guide", Ui.Root).Add<TutorialOverlay>();
 
     /// <summary>True from the first step of a tutorial to its end, also while there is nothing to show.</summary>
@@ -127,6 +128,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         return Wait.Seconds(CheerSeconds);
     }
 
+    /// <summary>Ends the tutorial, so that taps reach the zoo again.</summary>
     public void Close() => Node.Destroy();
 
     /// <summary>Does the same as a tap on "Go on".</summary>

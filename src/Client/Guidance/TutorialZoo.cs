@@ -139,6 +139,7 @@ static class TutorialZoo
         }
     }
 
+    /// <summary>Returns the timestamp at which the good is ready.</summary>
     public static long GetEndTime(ProductionItemPlayerState item) =>
         item.getTimer() + ShopQueue.GetGood(item.getItemDataId()).getCraftingTime();
 

@@ -17,6 +17,7 @@ public abstract class ClientTest : IDisposable
         Player = new TestInput(Host);
     }
 
+    /// <summary>Holds the save and the settings. It is deleted after the test.</summary>
     protected string Folder { get; }
 
     /// <summary>The name of the save with which a new player begins.</summary>
@@ -36,6 +37,8 @@ public abstract class ClientTest : IDisposable
     protected Host Host { get; private set; }
     protected TestClock TestClock { get; } = new();
     protected TestInput Player { get; private set; }
+
+    /// <summary>The errors that the game has logged. A test removes those that it expects.</summary>
     protected List<string> Errors { get; } = [];
 
     /// <summary>The part of the save that other players can see.</summary>
