@@ -60,17 +60,17 @@ public static class AnalyticTools
         Event.fire(KEY_DAILY_BONUS, [new(PARAM_PLAYER_LEVEL, level), .. GetCurrencyParams(data, state)]);
 
     /// <summary>Reports that the player rejected an entertainer's deal. Call it before the deal is removed.</summary>
-    public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string type)
+    public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string animatorType)
     {
-        if (state.getPrivateState().getAnimator().getOneOfDeals(type) is { } deal)
-            TrackDeal(KEY_CANCEL_DEAL, type, deal, new Player(data, state));
+        if (state.getPrivateState().getAnimator().getOneOfDeals(animatorType) is { } deal)
+            TrackDeal(KEY_CANCEL_DEAL, animatorType, deal, new Player(data, state));
     }
 
     /// <summary>Reports that an entertainer's deal was offered, accepted or canceled.</summary>
     /// <param name="rewardParams">The reward, once it has been drawn.</param>
-    public static void TrackDeal(string eventName, string type, AnimatorDealPlayerState deal, Player player,
+    public static void TrackDeal(string eventName, string animatorType, AnimatorDealPlayerState deal, Player player,
         params EventParam[] rewardParams) =>
-        Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, type),
+        Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, animatorType),
             new(PARAM_CURRENCY, GetDealCurrency(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()),
             .. rewardParams, .. GetProgressParams(player)]);
 
