@@ -21,14 +21,14 @@ public class RankTests : GameplayTest
             Assert.True(Hand.Press("UI/Milestones_Reward_Menu/Collect"));
             Assert.Equal(rank + i, PublicSave.getPlayerMilestone().getCurrentMilestone());
         }
-        var (shownCounts, requiredVisitors) =
-            (new List<string>(), AppModel.GameData.getMilestones().ConvertAll(step => step.getRequiredVisitors()));
+        var shownCounts = new List<string>();
+        var requiredVisitors = AppModel.GameData.getMilestones().ConvertAll(milestone => milestone.getRequiredVisitors());
         for (var i = 0; i < 40; i++)
         {
             Hand.Wait(0.2f, frame: 0.1f);
             if (FabricUIController.TopScreen is { Scene: GameScenes.Milestones_Menu } rankScreen)
-                shownCounts.AddRange(rankScreen.Node.GetAllInChildren<Label>().Select(label =>
-                    label.Text).Where(text => text.Contains('/')));
+                shownCounts.AddRange(rankScreen.Node.GetAllInChildren<Label>()
+                    .Select(label => label.Text).Where(text => text.Contains('/')));
         }
         Assert.EndsWith($"/{requiredVisitors[rank + 2]}", shownCounts[0]);
         Assert.Equal($"{GameRules.Player.getVisitorsCount()}/{requiredVisitors[rank + 3]}", shownCounts[^1]);

@@ -168,6 +168,7 @@ sealed class BuildMenu : Component
         }
     }
 
+    /// <summary>Adds the card of a building. A tap on it begins the placement, or says why the player cannot have it yet.</summary>
     void AddCard(Node row, BuildOffer offer)
     {
         var (buildingData, viewId) = (offer.Building, Pictures.GetViewId(offer.Building));

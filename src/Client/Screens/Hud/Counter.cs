@@ -51,6 +51,7 @@ public sealed class Counter : MessageListener
 
     void UpdateText() => ShowAmount(shownAmount);
 
+    /// <param name="instantly">False lets the number run to its new value.</param>
     void SetAmount(int value, bool instantly)
     {
         amount = value;

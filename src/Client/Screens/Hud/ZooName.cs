@@ -10,6 +10,7 @@ sealed class ZooName : Component
     const float WarningSeconds = 2;
 
     TextField field = null!;
+
     /// <summary>The last text in the field that was allowed.</summary>
     string validName = "";
     Node? warning;

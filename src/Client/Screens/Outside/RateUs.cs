@@ -40,8 +40,8 @@ static class RateUs
             var label = dialogNode.BubbleBeside(onRight: true, -50, 98, 390, 150).Text($"UI/Rate_Us_Menu/{textKey}", 0, 2, 350, 124, 27);
             if (PlatformServices.AppStore is { } store) label.WithParameter("STORE_NAME", store.Name);
             for (var i = 0; i < answers.Length; i++)
-                dialogNode.Button($"UI/Rate_Us_Menu/{answers[i].Text}", 160, -38 - i * 90, answers[i].Color,
-                    330).Clicked.Add(answers[i].OnClick);
+                dialogNode.Button($"UI/Rate_Us_Menu/{answers[i].Text}", 160, -38 - i * 90, answers[i].Color, 330)
+                    .Clicked.Add(answers[i].OnClick);
         }
 
         void Like() => ShowDialog("Liked", "Clapping_Idle", ("Rate", UiColor.Green, Rate));

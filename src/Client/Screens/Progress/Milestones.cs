@@ -37,7 +37,7 @@ static class Milestones
         RoutineUtils.Play(AskForRatingAfter(screen));
     }), ScreenKind.Popup));
 
-    /// <summary>Waits until a screen is closed.</summary>
+    /// <summary>Waits until a screen is closed, and then asks for a rating.</summary>
     static IEnumerator AskForRatingAfter(Node screen)
     {
         yield return Wait.Until(() => !screen.Exists());
@@ -59,6 +59,7 @@ static class Milestones
         CellGrid islands = null!;
         Slider visitorBar = null!;
         Label visitorLabel = null!;
+
         /// <summary>The present at the end of the bar. It is hidden at the last rank.</summary>
         Node presentNode = null!;
         int rank;

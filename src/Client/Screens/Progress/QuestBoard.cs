@@ -111,6 +111,9 @@ sealed class QuestBoard : LiveScreen
         (text.Pivot, text.Color) = (Pivot.Top, Skin.TextColor.Lighter(0.25f));
     }
 
+    /// <summary>
+    /// Adds the poster of a task. It has a button for the reward if the task is done; otherwise a tap leads to the building.
+    /// </summary>
     void AddPoster(Node parent, MainQuestGameData quest, int index)
     {
         var (isDone, isLocked, (description, questPicture, background)) = (IsDone(quest), IsLocked(quest), Describe(quest));

@@ -6,6 +6,7 @@ namespace Client.Screens;
 static class SaveFailedScreen
 {
     static Node? openScreen;
+
     /// <summary>True when the player has seen the window since the start of the game.</summary>
     static bool wasExplained;
 

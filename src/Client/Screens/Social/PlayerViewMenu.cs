@@ -24,10 +24,9 @@ static class PlayerViewMenu
         new Node("relation", card).Add<Relation>();
         HostCard.AddTo(bottomLeft, card);
 
-        var homeButton =
-            bottomRight.PictureButton(ModelPictures.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1)), "UI/Player_View_Menu/Home", -60,
-            60, 120, UiColor.Green);
-        ReturnHomeOnClick(homeButton.WithKey("home"));
+        var gatePicture = ModelPictures.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1));
+        var homeButton = bottomRight.PictureButton(gatePicture, "UI/Player_View_Menu/Home", -60, 60, 120, UiColor.Green).WithKey("home");
+        ReturnHomeOnClick(homeButton);
         FlyingRewards.SetDestination(PlayerValueType.OtherPlayerCoins, homeButton.Node);
         var friendsButton = AddScreenButton(bottomRight, "Friends", -192, GameScenes.Social_Menu);
         screen.Add<MenuBadges>().AddFriendRequestBadge(friendsButton);

@@ -22,8 +22,8 @@ sealed class VisitSigns : Component
         if (!AppModel.isOtherPlayer || !shownChangeStamp.SetIfChanged(AppModel.ChangeStamp)) return;
         foreach (var building in BuildingsController.I.Buildings)
         {
-            var picture = building is AnimalRescueCenterGridElement ? RequestedBox is { } requestedBox
-                ? Pictures.OfItem(requestedBox.getId()) : null
+            var picture = building is AnimalRescueCenterGridElement
+                ? RequestedBox is { } requestedBox ? Pictures.OfItem(requestedBox.getId()) : null
                 : NeighborPresents.FindPresentIn(building) != null ? Items.Picture("Present_Order") : null;
             if (picture == signs.GetValueOrDefault(building).Picture) continue;
             RemoveSign(building);
