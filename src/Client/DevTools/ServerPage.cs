@@ -87,7 +87,7 @@ static class ServerPage
             error => result = error.Message);
         var (noAnswer, timeoutTime) = (result, Clock.RealTime + TimeoutSeconds);
         connection.Connect("localhost", server.Port);
-        yield return Wait.Until(() => connection.IsOpen && server.Connected || result != noAnswer || Clock.RealTime > timeoutTime);
+        yield return Wait.Until(() => connection.HasConnected && server.Connected || result != noAnswer || Clock.RealTime > timeoutTime);
         server.Send();
         yield return Wait.Until(() => result != noAnswer || Clock.RealTime > timeoutTime);
         Toast.Show(result);

@@ -18,7 +18,7 @@ public sealed class ThreadConnectionTests() : ConnectionTests(3, waitsForAnswers
     {
         using var module = new ThreadTcpNetworkModule(_ => { }, _ => { });
         module.Connect("localhost", Server.TcpPort);
-        Until(() => module.IsOpen);
+        Until(() => module.HasConnected);
         var text = Encoding.UTF8.GetBytes("""{"_t":"Nothing","data":{}}""");
         for (var i = 1; i <= 300; i++)
         {

@@ -17,7 +17,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     protected CancellationTokenSource Cancellation { get; } = new();
 
     /// <summary>True once the connection is established.</summary>
-    public bool IsOpen { get; private set; }
+    public bool HasConnected { get; private set; }
 
     /// <summary>True if each request is sent only after the one before is answered.</summary>
     public virtual bool WaitsForEachAnswer => false;
@@ -67,10 +67,10 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     public virtual string DescribeFailure(Exception reason) => $"Socket exception : {reason.Message}";
 
     /// <summary>To be called on the main thread once the connection is established.</summary>
-    protected void MarkOpen()
+    protected void MarkConnected()
     {
         log.InfoF("Connected to {0}", Client.Client.RemoteEndPoint!);
-        IsOpen = true;
+        HasConnected = true;
     }
 
     protected void ReportMessage(TcpMessage message) => onReceived(message);

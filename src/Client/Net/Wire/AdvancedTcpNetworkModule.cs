@@ -10,7 +10,7 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
     public override void Connect(string host, int port) => RunInBackground(async () =>
     {
         await Client.ConnectAsync(host, port, Cancellation.Token);
-        PostToMainThread(MarkOpen);
+        PostToMainThread(MarkConnected);
         while (true) await DeliverToGame(await TcpMessage.Read(Client.GetStream(), Cancellation.Token));
     });
 

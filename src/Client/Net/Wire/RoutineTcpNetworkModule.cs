@@ -37,7 +37,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
 
     public override void Dispose()
     {
-        if (IsOpen && !Cancellation.IsCancellationRequested) log.Info(LogPrefix + "Socket aborted");
+        if (HasConnected && !Cancellation.IsCancellationRequested) log.Info(LogPrefix + "Socket aborted");
         base.Dispose();
     }
 
@@ -55,7 +55,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         var connecting = Client.ConnectAsync(host, port, Cancellation.Token).AsTask();
         yield return Wait.Until(() => connecting.IsCompleted);
         if (StopOnFailure(connecting)) yield break;
-        MarkOpen();
+        MarkConnected();
         var stream = Client.GetStream();
         routineOwner.StartRoutine(WriteMessages(stream));
         log.Info("Start listen the network stream");

@@ -89,7 +89,7 @@ public sealed class TCPNetworkController : Component
         }
     }
 
-    public bool Connected => connection is { IsOpen: true };
+    public bool Connected => connection is { HasConnected: true };
 
     /// <summary>True until the server knows to which session the connection belongs. Only system requests are sent until then.</summary>
     public bool IsUnidentified { get; set; }
@@ -244,7 +244,7 @@ public sealed class TCPNetworkController : Component
         nextAttemptTime = startTime + interval;
         connection = module;
         module.Connect(host, port);
-        while (connection is { IsOpen: false })
+        while (connection is { HasConnected: false })
         {
             if (Clock.RealTime - startTime > timeout) HandleConnectionFailure(new TimeoutException("Connection timeout"));
             else yield return null;

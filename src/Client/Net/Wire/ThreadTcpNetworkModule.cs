@@ -18,7 +18,7 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     public override void Connect(string host, int port) => StartThread(() =>
     {
         Client.Connect(host, port);
-        PostToMainThread(MarkOpen);
+        PostToMainThread(MarkConnected);
         StartThread(() => WriteMessages(sessionMessages));
         StartThread(() => WriteMessages(systemMessages));
         while (true) DeliverToGame(TcpMessage.Read(FillBuffer).GetAwaiter().GetResult()).GetAwaiter().GetResult();

@@ -23,7 +23,7 @@ sealed partial class MergeBoard : Component
 
     /// <summary>Where pieces fly when they leave the board. All others shrink away.</summary>
     readonly Dictionary<MergeItemPlayerState, Vector3> flightTargets = new(ReferenceEqualityComparer.Instance);
-    readonly List<MergeItemPlayerState> removedPieces = [];
+    readonly List<MergeItemPlayerState> piecesWithOutdatedView = [];
 
     /// <summary>Families and levels that the player has had already. The first piece of a new kind is celebrated.</summary>
     readonly HashSet<(string Family, int Level)> knownPieces = [];
@@ -133,14 +133,14 @@ sealed partial class MergeBoard : Component
     {
         shownChangeStamp = AppModel.ChangeStamp;
         foreach (var (piece, view) in views)
-            if (FindCell(piece) < 0 || view.IsBlocked != piece.getIsBlocked()) removedPieces.Add(piece);
-        foreach (var piece in removedPieces)
+            if (FindCell(piece) < 0 || view.IsBlocked != piece.getIsBlocked()) piecesWithOutdatedView.Add(piece);
+        foreach (var piece in piecesWithOutdatedView)
         {
             if (!views.Remove(piece, out var view)) continue;
             if (flightTargets.TryGetValue(piece, out var target)) view.FlyAway(dragLayer, target);
             else view.Disappear(mergedCell >= 0 ? GetCellCenter(mergedCell) : null);
         }
-        removedPieces.Clear();
+        piecesWithOutdatedView.Clear();
         flightTargets.Clear();
         for (var cell = 0; cell < Board.Count; cell++)
             if (Board[cell] is { } piece) ShowPiece(piece, cell, isOpening);

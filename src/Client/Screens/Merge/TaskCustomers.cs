@@ -25,13 +25,13 @@ sealed class TaskCustomers : LiveScreen
     const int MaxTotalWidth = 880;
 
     /// <summary>The time in which a served customer says goodbye and leaves.</summary>
-    const float FarewellSeconds = 1.3f;
+    const float NextCustomerDelaySeconds = 1.3f;
 
     /// <summary>The customers on the screen, by the id of their queue.</summary>
     readonly Dictionary<string, (MergeTaskPlayerState Task, AnimPlayer Figure)> customers = [];
 
     /// <summary>When the goodbye of a served customer ends and the next one may come, by the id of the queue.</summary>
-    readonly Dictionary<string, double> farewellEndTimes = [];
+    readonly Dictionary<string, double> nextArrivalTimes = [];
 
     Node customerLayer = null!, bubbleLayer = null!, readyBadgeNode = null!, cooldownNode = null!;
 
@@ -103,11 +103,11 @@ sealed class TaskCustomers : LiveScreen
         if (existing.Figure.Exists()) existing.Figure.Node.GetInParents<ModelViewport>()!.Node.Destroy();
         var figure = customerLayer.AnimatedModel(WorkshopTasks.GetCustomerModel(task), x, CenterY - 22, 130, 180, turn: 12);
         customers[task.getId()] = (task, figure);
-        HopIn(figure, position - new Vector3(0, 190, 0), position, GetFarewellDelay(task));
+        HopIn(figure, position - new Vector3(0, 190, 0), position, GetArrivalDelay(task));
     }
 
     /// <summary>Seconds until the customer before him in the queue is gone.</summary>
-    float GetFarewellDelay(MergeTaskPlayerState task) => (float)Math.Max(0, farewellEndTimes.GetValueOrDefault(task.getId()) - Clock.Time);
+    float GetArrivalDelay(MergeTaskPlayerState task) => (float)Math.Max(0, nextArrivalTimes.GetValueOrDefault(task.getId()) - Clock.Time);
 
     /// <summary>Shows what the customer wants and gives. A tap serves him if all pieces are there.</summary>
     void ShowBubble(MergeTaskPlayerState task, float x)
@@ -135,7 +135,7 @@ sealed class TaskCustomers : LiveScreen
             card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 34, 60);
             MergeBoard.I!.DropTargets[card.Node] = new(_ => ServeOrShowTasks(), piece => requiredPieces.Exists(piece.IsSameAs));
         }
-        if (GetFarewellDelay(task) is > 0 and var delaySeconds)
+        if (GetArrivalDelay(task) is > 0 and var delaySeconds)
         {
             card.Node.LocalScale = Vector3.Zero;
             var tween = card.Node.ScaleTo(Vector3.One, 0.3f);
@@ -153,7 +153,7 @@ sealed class TaskCustomers : LiveScreen
     void ShowFarewell(string queueId)
     {
         if (!customers.Remove(queueId, out var customer)) return;
-        farewellEndTimes[queueId] = Clock.Time + FarewellSeconds;
+        nextArrivalTimes[queueId] = Clock.Time + NextCustomerDelaySeconds;
         var (viewportNode, figure) = (customer.Figure.Node.GetInParents<ModelViewport>()!.Node, customer.Figure);
         Tweens.KillOf(figure);
         Tweens.KillOf(viewportNode);
