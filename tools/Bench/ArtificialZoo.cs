@@ -11,8 +11,8 @@ static class ArtificialZoo
         AddCamera(new(55, 58, -55));
         var pathMaterial = new Material { Queue = 2450 };
         for (var i = 0; i < 600; i++)
-            AddModel("RoadStraightVertical", (i % 60 - 30) * CellSize,
-                (i / 60 - 5) * 6 * CellSize).GetInChildren<MeshView>()!.SharedMaterial = pathMaterial;
+            AddModel("RoadStraightVertical", (i % 60 - 30) * CellSize, (i / 60 - 5) * 6 * CellSize)
+                .GetInChildren<MeshView>()!.SharedMaterial = pathMaterial;
         for (var i = 0; i < 200; i++) AddModel("Farm_Bakery", (i % 20 - 10) * 4 * CellSize, (i / 20 - 5) * 6 * CellSize + 15);
         for (var i = 0; i < 90; i++)
         {

@@ -14,7 +14,7 @@ abstract class FrameMeasurement : Measurement
     /// </summary>
     protected virtual IEnumerable<MeasuredValue> Evaluate(double frameTime, double drawingTime, long allocatedBytes) =>
     [
-        new($"a frame of {frameTime:0.0} ms, its floor being {drawingTime:0.0}", frameTime / drawingTime, "times", 1.5),
+        new($"a frame of {frameTime:0.0} ms, of which drawing needs {drawingTime:0.0}", frameTime / drawingTime, "times", 1.5),
         new("allocated by ten steady frames", allocatedBytes, "bytes", 0),
     ];
 

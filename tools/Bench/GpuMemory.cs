@@ -15,11 +15,12 @@ static unsafe class GpuMemory
     static readonly uint[] channelBits = [0x805C, 0x805D, 0x805E, 0x805F, 0x884A];
 
     static readonly nint library = NativeLibrary.Load("libGL.so.1");
-    static readonly delegate* unmanaged<uint, byte> glIsTexture = (delegate* unmanaged<uint, byte>)FindFunction("glIsTexture"),
-        glIsBuffer = (delegate* unmanaged<uint, byte>)FindFunction("glIsBuffer");
-    static readonly delegate* unmanaged<uint, uint,
-        void> glBindTexture = (delegate* unmanaged<uint, uint, void>)FindFunction("glBindTexture"),
-        glBindBuffer = (delegate* unmanaged<uint, uint, void>)FindFunction("glBindBuffer");
+    static readonly delegate* unmanaged<uint, byte> glIsTexture = (delegate* unmanaged<uint, byte>)FindFunction("glIsTexture");
+    static readonly delegate* unmanaged<uint, byte> glIsBuffer = (delegate* unmanaged<uint, byte>)FindFunction("glIsBuffer");
+    static readonly delegate* unmanaged<uint, uint, void> glBindTexture =
+        (delegate* unmanaged<uint, uint, void>)FindFunction("glBindTexture");
+    static readonly delegate* unmanaged<uint, uint, void> glBindBuffer =
+        (delegate* unmanaged<uint, uint, void>)FindFunction("glBindBuffer");
     static readonly delegate* unmanaged<uint, int, uint, int*, void> glGetTextureParameter =
         (delegate* unmanaged<uint, int, uint, int*, void>)FindFunction("glGetTexLevelParameteriv");
     static readonly delegate* unmanaged<uint, uint, int*, void> glGetBufferParameter =

@@ -17,7 +17,7 @@ sealed class IdleAllocations : Measurement
         return
         [
             new("the zoo at rest", screens[0].Kilobytes, "KB", 4),
-            new($"\"{screenWithMost}\", hungriest of {screens.Count} screens at rest", most, "KB", 20),
+            new($"\"{screenWithMost}\", the most of {screens.Count} screens at rest", most, "KB", 20),
         ];
 
         double MeasureKilobytesPerFrame(Scene scene)

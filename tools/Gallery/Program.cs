@@ -56,12 +56,12 @@ using var host = new Host(new HostOptions
 Languages.Register();
 if (language != null) Scene.SetLanguage(language);
 if (arguments.Remove("tour")) Tour.Capture(host, outputFolder);
-if ((arguments.Remove("views")
-    ? Views.Capture(host, arguments.Single()) : arguments.Remove("visits") ? Visits.Capture(host, arguments.Single()) : null)
-        is { } pictures)
+var pictures = arguments.Remove("views") ? Views.Capture(host, arguments.Single())
+    : arguments.Remove("visits") ? Visits.Capture(host, arguments.Single()) : null;
+if (pictures != null)
 {
-    foreach (var (number, picture) in pictures.Index()) SavePicture(picture,
-        Path.Combine(outputFolder, $"{arguments[0]}-{number + 1}.jpg"));
+    foreach (var (number, picture) in pictures.Index())
+        SavePicture(picture, Path.Combine(outputFolder, $"{arguments[0]}-{number + 1}.jpg"));
     return 0;
 }
 var isFilm = arguments.Remove("film");

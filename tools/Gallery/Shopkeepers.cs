@@ -51,7 +51,7 @@ static class Shopkeepers
 
     /// <summary>An item that the shopkeeper makes in the shop's ordinary way, without special animations.</summary>
     static string FindOrdinaryGood(ShopKind shop) =>
-        AppModel.GameData.getBuildings().OfType<ProductionGameData>().First(shopData =>
-            Pictures.GetViewId(shopData) == shop.ViewId).getCraftItems()
+        AppModel.GameData.getBuildings().OfType<ProductionGameData>()
+            .First(shopData => Pictures.GetViewId(shopData) == shop.ViewId).getCraftItems()
             .Select(Pictures.GetItemViewId).First(good => shop.GetCraft(good).Goods.Length == 0);
 }

@@ -26,8 +26,8 @@ static class Tour
                     foreach (var scene in scenes)
                     {
                         var picture = scene.Capture(host);
-                        sheet.Add(scene.Name, canvas =>
-                            canvas.DrawImage(picture, SKRect.Create(PictureWidth - 4, PictureWidth * height / width - 4),
+                        sheet.Add(scene.Name, canvas => canvas.DrawImage(picture,
+                            SKRect.Create(PictureWidth - 4, PictureWidth * height / width - 4),
                             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
                     }
                     var file = Path.Combine(folder, $"{width}x{height}-{language}-{number + 1}.png");

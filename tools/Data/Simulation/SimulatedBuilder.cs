@@ -96,8 +96,8 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
     void AddDecoration(int x, int y)
     {
         var hash = HashCell(x, y);
-        var idParts = IsBesidePath(x, y) ? decorationsBesidePaths[(x + y) & 7] : hash < 14 ? ["_tree"] : hash < 20
-            ? ["_bush", "env_flower"] : [];
+        var idParts = IsBesidePath(x, y) ? decorationsBesidePaths[(x + y) & 7]
+            : hash < 14 ? ["_tree"] : hash < 20 ? ["_bush", "env_flower"] : [];
         var availableKinds = data.getBuildings().OfType<DecorationGameData>().Where(kind => kind.getSizeWidth() == 1
             && Array.Exists(idParts, kind.getId().Contains) && new Player(data, state).enoughExperienceToBuild(kind.getId()))
             .TakeLast(NewestKindCount).ToList();

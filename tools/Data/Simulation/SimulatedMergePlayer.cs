@@ -60,9 +60,9 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     /// <summary>
     /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold.
     /// </summary>
-    bool RemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null).ThenBy(cell =>
-        Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
-        FindProducerData(Board[cell]!) != null && StorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
+    bool RemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null)
+        .ThenBy(cell => Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
+            FindProducerData(Board[cell]!) != null && StorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
 
     /// <summary>Puts a piece into the storage. If that is full, it buys another slot before.</summary>
     bool StorePiece(int cell)
