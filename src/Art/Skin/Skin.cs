@@ -136,7 +136,7 @@ public static partial class Skin
         canvas.Stroke(path, 10.5f, UiColor.Green.FaceColor.Lighter(0.12f));
     });
 
-    /// <summary>The plate below the progress ring.</summary>
+    /// <summary>The plate behind the progress ring.</summary>
     public static readonly Picture ProgressRingBackground = new("ring ground", 120, 120, canvas =>
     {
         var bounds = new SKRect(4, 3, 116, 115);

@@ -244,6 +244,8 @@ sealed class Atlas
     }
 
     /// <summary>Reserves an area and draws its picture in the background. All pictures of a frame are drawn at the same time.</summary>
+    /// <param name="left">Only for letters: see <see cref="AtlasArea"/>.</param>
+    /// <param name="top">Only for letters: see <see cref="AtlasArea"/>.</param>
     AtlasArea DrawInBackground(int width, int height, Action<SKCanvas> draw, int left = 0, int top = 0)
     {
         var (page, shelf, x) = Allocate(width + 2, height + 2);

@@ -116,7 +116,7 @@ public class ScrollView : Component
             + distance * (Axis == Axis.Horizontal ? Vector2.UnitX : -Vector2.UnitY));
     }
 
-    /// <summary>Moves the content smoothly to an offset, or to the nearest one where it may stop.</summary>
+    /// <summary>Moves the content smoothly to an offset, rounded to the <see cref="SnapDistance"/> and not past an end.</summary>
     void SpringTo(Vector2 offset)
     {
         if (SnapDistance > 0)

@@ -13,7 +13,7 @@ public class SmoothMove : Component
     /// <summary>The distance that is left.</summary>
     internal Vector3 Remaining => Target - Node.LocalPosition;
 
-    /// <summary>Moves a node, or gives a running movement a new target.</summary>
+    /// <summary>Moves a node, or gives a running movement a new target. Ends the momentum of a scroll view on the node.</summary>
     /// <param name="strength">The speed: after a second, e^−strength of the distance is left.</param>
     public static SmoothMove Start(Node node, Vector3 target, float strength)
     {

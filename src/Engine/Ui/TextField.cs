@@ -31,6 +31,7 @@ public class TextField : Component, IPressHandler, IDragHandler
     /// <summary>The label that shows the text, or the placeholder while the text is empty.</summary>
     public Label Label { get; set { field = value; TextColor = value.Color; UpdateLabel(); } } = null!;
 
+    /// <summary>The text. A new value puts the caret at its end and calls <see cref="Changed"/>.</summary>
     public string Value
     {
         get => text;

@@ -10,6 +10,10 @@ public class Widget : UiElement
     public int Height { get; set => SetAndMarkChanged(ref field, value); } = 100;
     public Color Color { get; set => SetAndMarkChanged(ref field, value); } = Color.White;
     public Pivot Pivot { get; set => SetAndMarkChanged(ref field, value); } = Pivot.Center;
+    /// <summary>
+    /// Greys the widget: the material's number "_ColorRatio" is the part of the color that remains, from 0 to 1. Nothing else of the
+    /// material is used. Null leaves the color as it is.
+    /// </summary>
     public Material? Material { get; set => SetAndMarkChanged(ref field, value); }
 
     /// <summary>True if the hit box on the same node has the size of the widget.</summary>

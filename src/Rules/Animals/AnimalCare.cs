@@ -80,7 +80,7 @@ public class AnimalCare : SessionHandler
             ? data.getAnimalCare().getOneOfRequestQueues(animalData.getCareQueue())?.getQueueItems() : null;
 
     /// <summary>
-    /// Gives a currency, a care item, or a merge piece whose level is the amount. When the stack of the merge board is full, the player
+    /// Gives cash, coins, a care item, or a merge piece whose level is the amount. When the stack of the merge board is full, the player
     /// gets coins instead of the piece.
     /// </summary>
     void GiveReward(string reward, int amount)

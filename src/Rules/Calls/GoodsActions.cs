@@ -65,6 +65,9 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
         return Done;
     }
 
+    /// <summary>
+    /// Marks the box as full if it still needs this item, and adds the friend to the list of the player's last helpers.
+    /// </summary>
     public override void perform()
     {
         if (!validateReal().getState())

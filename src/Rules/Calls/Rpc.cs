@@ -29,6 +29,7 @@ public interface RpcInterface
     string getOwnerId();
     string getPerformerId();
     void setAppliedTime(long applied_on);
+    /// <summary>Sets the id of the player whose state the call changes.</summary>
     void setOwner(string owner);
     void setPerformerId(string performer_id);
     RpcFrontendActionsPlaceholder? getFrontend();
@@ -58,6 +59,7 @@ public class ExposingDataItem(string type, string value)
     public string getValue() => value;
 }
 
+/// <summary>Base class of all calls. Its actions change the state of the owner; the performer made the call.</summary>
 public class Rpc : RpcInterface
 {
     protected UserInfo? performer;

@@ -18,19 +18,31 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>A producer that cools down after its last tap.</summary>
+    /// <summary>Makes a piece for energy. The producer cools down after its last tap.</summary>
+    /// <param name="item_id">The producer's id.</param>
+    /// <param name="producer_index">The producer's cell.</param>
+    /// <param name="item_index">The empty cell for the new piece.</param>
     public SessionHandlerResult rechargeableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: false);
 
-    /// <summary>A producer that cools down after each piece and uses no energy.</summary>
+    /// <summary>
+    /// Makes a piece without energy. The producer cools down after each one. The parameters are those of
+    /// <see cref="rechargeableProduceItem"/>.
+    /// </summary>
     public SessionHandlerResult selfProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: true);
 
-    /// <summary>A producer that disappears with its last tap.</summary>
+    /// <summary>
+    /// Makes a piece for energy. The producer disappears with its last tap. The parameters are those of
+    /// <see cref="rechargeableProduceItem"/>, but the last piece may take the producer's own cell.
+    /// </summary>
     public SessionHandlerResult disposableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: false);
 
-    /// <summary>A producer that turns into another piece with its last tap.</summary>
+    /// <summary>
+    /// Makes a piece for energy. With its last tap, the producer turns into another piece. The parameters are those of
+    /// <see cref="rechargeableProduceItem"/>.
+    /// </summary>
     public SessionHandlerResult leftoverProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: true);
 

@@ -27,7 +27,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     int Today => SessionTools.getDayTimestamp(timestamp);
 
     public int getMinLevel() => data.getRescueCenter().getHelicopters()[0].getRequiredLevel();
-    /// <summary>How many lines the player owns.</summary>
+    /// <summary>How many lines the player owns, with or without a helicopter.</summary>
     public int openedHelicopters() => HelicopterLines.Count;
     /// <summary>How many lines there are to buy in all.</summary>
     public int maxHelicopters() => data.getRescueCenter().getHelicopters().Count;

@@ -8,7 +8,10 @@ public class Coordinates : SessionHandler
     public Coordinates(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
     public Coordinates(SessionHandler parent) : base(parent) { }
 
-    /// <summary>Whether an object fits here. Only its origin cell must lie within the playable area.</summary>
+    /// <summary>
+    /// Whether an object fits here. Only its origin cell must lie within the playable area. The object in the way is kept for
+    /// <see cref="lastOverlappedObject"/>.
+    /// </summary>
     /// <param name="w">The width without rotation.</param>
     /// <param name="h">The height without rotation.</param>
     /// <param name="r">Quarter turns, from 0 to 3.</param>
