@@ -15,8 +15,18 @@ sealed partial class Checker
         RequireItem(location, item);
         var firstLevel = availability.GetFirstLevel(item);
         Require(firstLevel <= level, location,
-            firstLevel == Availability.Never ? $"{item} can be neither made nor won"
+            firstLevel == Availability.Never ? ExplainUnavailable(item)
                 : $"{item} comes at level {firstLevel}, but is asked for at {level}");
+    }
+
+    string ExplainUnavailable(string item) => data.getOneOfItems(item) is FinishedGoodGameData && availability.FindMaker(item) == null
+        ? $"no shop makes {item}: add it to craft_items in shops.csv" : $"{item} can be neither made nor won";
+
+    /// <summary>Models and texts are found by the view, so a missing one is reported before them.</summary>
+    void CheckViews()
+    {
+        foreach (var record in (IRecord[])[.. data.getBuildings(), .. data.getItems(), .. data.getRoad(), .. data.getWalls()])
+            Require(files.Tables.FindOrigin(record)!["view"] != "", record, "it needs a view: the name of its model");
     }
 
     public void CheckItems()
@@ -90,7 +100,7 @@ sealed partial class Checker
             Require(building.getPrice().getAmount() > 0, building, "it has no price");
             Require(building.getSizeHeight() > 0 && building.getSizeWidth() > 0, building, "it has no footprint");
             Require(files.Tables.FindOrigin(building)!["view"] == BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).viewId,
-                building, "the game knows it by another view");
+                building, "its view differs from that of its family");
             Require(building is DecorationGameData == BuildingsGameDataUtils.DecorationTabs.Contains(
                 BuildingsGameDataUtils.GetDecorationTab(building.getId())), building, building is DecorationGameData
                 ? $"its tab is none of {string.Join(", ", BuildingsGameDataUtils.DecorationTabs)}" : "only decorations have a tab");
@@ -198,8 +208,6 @@ sealed partial class Checker
 
     public void CheckTiles()
     {
-        foreach (var kind in data.getRoad().Concat<GridObjectGameData>(data.getWalls()))
-            Require(files.Tables.FindOrigin(kind)!["view"] != "", kind, "it needs a view: the name of its model");
         Require(data.getRoad().TrueForAll(IsOneCell) && data.getWalls().TrueForAll(IsOneCell), "roads", "roads and walls must be 1 by 1");
         Require(data.getRoad().Any(r => r.getId() >= 0), "roads", "there must be one that players can buy, with an id of 0 or more");
         Require(data.getWalls().Any(w => w.getId() == 2), "walls", "there must be one that players can buy, with the id 2");

@@ -36,7 +36,10 @@ sealed partial class Checker
         [
             [checker.CheckTables],
             [() => _ = files.Data],
-            [checker.CheckIds, checker.CheckMergeFamilies, checker.CheckIngredients, () => checker.CheckNumbers(files.Data)],
+            [
+                checker.CheckIds, checker.CheckViews, checker.CheckMergeFamilies, checker.CheckIngredients,
+                () => checker.CheckNumbers(files.Data),
+            ],
             [() => _ = files.Tuning, checker.CheckOrderMaterials],
             [checker.CheckLevels, checker.CheckRecipes, checker.CheckLand, () => checker.CheckNumbers(checker.tuning)],
             [() => _ = (files.Saves, files.English), checker.CheckRequiredZoos],
