@@ -23,18 +23,22 @@ public sealed partial class AppNetwork
         Send(new MergeItemsRequestDto().setItemId(itemId).setFirstIndex(firstIndex).setSecondIndex(secondIndex));
 
     /// <summary>A producer that cools down after its last tap has made a piece.</summary>
+    /// <param name="itemId">The id of the producer, not of the new piece.</param>
     public void RechargeableProduceItem(string itemId, int producerIndex, int itemIndex) =>
         Send(new RechargeableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
 
     /// <summary>A producer that disappears with its last tap has made a piece.</summary>
+    /// <param name="itemId">The id of the producer, not of the new piece.</param>
     public void DisposableProduceItem(string itemId, int producerIndex, int itemIndex) =>
         Send(new DisposableProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
 
     /// <summary>A producer that turns into another piece with its last tap has made a piece.</summary>
+    /// <param name="itemId">The id of the producer, not of the new piece.</param>
     public void LeftoverProduceItem(string itemId, int producerIndex, int itemIndex) =>
         Send(new LeftoverProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
 
     /// <summary>A producer that cools down after each piece has made a piece.</summary>
+    /// <param name="itemId">The id of the producer, not of the new piece.</param>
     public void SelfProduceItem(string itemId, int producerIndex, int itemIndex) =>
         Send(new SelfProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
     public void SpeedupProducer(string itemId, int index, int price) =>

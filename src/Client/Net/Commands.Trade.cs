@@ -32,8 +32,12 @@ public sealed partial class AppNetwork
         Send(new RequestHelpRequestDto().setHelicopterIndex(helicopterIndex).setBoxIndex(boxIndex));
 
     /// <summary>The player has filled a friend's box.</summary>
+    /// <param name="helicopterIndex">The unique id of the friend's flight, not an index.</param>
     public void RescueCenterHelpFriend(string friendId, int helicopterIndex, int boxIndex) =>
         Send(new HelpFriendRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex).setBoxIndex(boxIndex));
+
+    /// <summary>Asks for the state of a friend's flight. The game does not use this request, and ignores the answer.</summary>
+    /// <param name="helicopterIndex">The unique id of the friend's flight, not an index.</param>
     public void RescueCenterGetHelicopterStatus(string friendId, int helicopterIndex) =>
         Send(new GetHelicopterStatusRequestDto().setFriendId(friendId).setHelicopterUniqueId(helicopterIndex));
 }

@@ -194,7 +194,10 @@ sealed class ServerSession : MessageListener
         });
     }
 
-    /// <summary>Starts a session on the session server. Also used when the server has forgotten the last session.</summary>
+    /// <summary>
+    /// Asks the session server for a new session, after the login or when the server has forgotten the last one. Once it answers, player
+    /// actions are sent to it. The first time, the game data and the zoo are then loaded, too.
+    /// </summary>
     void StartSession()
     {
         var start = new SessionStartRequestDto().setStartTime(SessionTools.Clock());

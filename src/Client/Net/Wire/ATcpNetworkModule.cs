@@ -16,7 +16,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     /// <summary>Cancelled when the connection is closed. After that there are no more callbacks.</summary>
     protected CancellationTokenSource Cancellation { get; } = new();
 
-    /// <summary>True once the connection is established.</summary>
+    /// <summary>True once the connection is established. It stays true after the connection is closed.</summary>
     public bool HasConnected { get; private set; }
 
     /// <summary>True if each request is sent only after the one before is answered.</summary>

@@ -17,6 +17,7 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
     /// <summary>Milliseconds from the creation of the request to its failure.</summary>
     internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
 
+    /// <summary>Called when the request is passed to its transport, which may send it later.</summary>
     public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();
     public void SetOnAnswerGetTimestamp() => onAnswerGetTimestamp = SessionTools.getUnixtimestamp();
     public void SetOnErrorGainedTimestamp() => onErrorGainedTimestamp = SessionTools.getUnixtimestamp();

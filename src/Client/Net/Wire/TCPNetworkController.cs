@@ -261,6 +261,7 @@ public sealed class TCPNetworkController : Component
         CloseConnection();
     }
 
+    /// <summary>Closes the connection, and marks all waiting requests as unsent, so that the next connection sends them again.</summary>
     void CloseConnection()
     {
         connection?.Dispose();

@@ -23,6 +23,8 @@ sealed partial class MergeBoard : Component
 
     /// <summary>Where pieces fly when they leave the board. All others shrink away.</summary>
     readonly Dictionary<MergeItemPlayerState, Vector3> flightTargets = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Used within a refresh only: the pieces that have left the board or are no longer in a cobweb.</summary>
     readonly List<MergeItemPlayerState> piecesWithOutdatedView = [];
 
     /// <summary>Families and levels that the player has had already. The first piece of a new kind is celebrated.</summary>

@@ -35,7 +35,7 @@ static class MergeProducers
 
     static MergeProducerGameData? GetData(MergeItemPlayerState piece) => PieceInfo.GameData.getOneOfMergeProducers(piece.getId());
 
-    /// <summary>True if the piece makes others, by taps or on its own.</summary>
+    /// <summary>True if the piece makes others, by taps or on its own. False while it is in a cobweb.</summary>
     public static bool IsProducer(MergeItemPlayerState piece) =>
         !piece.getIsBlocked() && GetData(piece) is { } data && data.getCanProduce() && actions.ContainsKey(data.GetType());
 

@@ -24,13 +24,13 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>The room for customers behind the board.</summary>
     const int MaxTotalWidth = 880;
 
-    /// <summary>The time in which a served customer says goodbye and leaves.</summary>
+    /// <summary>The next customer of a queue comes this long after the last one was served.</summary>
     const float NextCustomerDelaySeconds = 1.3f;
 
     /// <summary>The customers on the screen, by the id of their queue.</summary>
     readonly Dictionary<string, (MergeTaskPlayerState Task, AnimPlayer Figure)> customers = [];
 
-    /// <summary>When the goodbye of a served customer ends and the next one may come, by the id of the queue.</summary>
+    /// <summary>When the next customer may come, by the id of the queue. Absent if none was served yet.</summary>
     readonly Dictionary<string, double> nextArrivalTimes = [];
 
     Node customerLayer = null!, bubbleLayer = null!, readyBadgeNode = null!, cooldownNode = null!;
@@ -106,7 +106,7 @@ sealed class TaskCustomers : LiveScreen
         HopIn(figure, position - new Vector3(0, 190, 0), position, GetArrivalDelay(task));
     }
 
-    /// <summary>Seconds until the customer before him in the queue is gone.</summary>
+    /// <summary>Seconds until the customer may come. 0 unless the last one of his queue was served just before.</summary>
     float GetArrivalDelay(MergeTaskPlayerState task) => (float)Math.Max(0, nextArrivalTimes.GetValueOrDefault(task.getId()) - Clock.Time);
 
     /// <summary>Shows what the customer wants and gives. A tap serves him if all pieces are there.</summary>

@@ -22,10 +22,13 @@ static class WorkshopTasks
     /// <summary>How many customers can be served now.</summary>
     public static int ReadyCount => All.Count(IsReady);
 
-    /// <summary>True if all required pieces lie on the merge board.</summary>
+    /// <summary>True if all required pieces lie on the merge board. Pieces in cobwebs do not count.</summary>
     public static bool IsReady(MergeTaskPlayerState task) => GetPieceAvailability(task).All(isAvailable => isAvailable);
 
-    /// <summary>Tells for each required piece whether it lies on the merge board. One piece fulfils one requirement only.</summary>
+    /// <summary>
+    /// Tells for each required piece whether it lies on the merge board. One piece fulfils one requirement only, and pieces in cobwebs
+    /// fulfil none.
+    /// </summary>
     public static IReadOnlyList<bool> GetPieceAvailability(MergeTaskPlayerState task)
     {
         var usedCells = new HashSet<int>();

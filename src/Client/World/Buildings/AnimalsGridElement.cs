@@ -31,7 +31,9 @@ public abstract class AnimalsGridElement : BuildingGridElement
         set => IsSelectable = (field = value) == 0;
     }
 
-    /// <summary>What the animals have or need, one picture for each.</summary>
+    /// <summary>
+    /// Pictures for the building's sign: what the animals have or need, or the head of another animal that the player can add.
+    /// </summary>
     protected abstract IEnumerable<Picture> AnimalSignPictures { get; }
 
     protected sealed override IEnumerable<Picture> SignPictures => IsInCloseUp ? [] : AnimalSignPictures;
@@ -72,6 +74,9 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>The ground on which animals can walk: all rooms together. Empty until the first animal lives here.</summary>
     public Bounds WalkArea { get; private set; }
 
+    /// <summary>Creates an animal of the class T, and puts it into the next room.</summary>
+    /// <param name="id">The animal's id in the save.</param>
+    /// <param name="dataId">The species: the animal's id in the game data.</param>
     protected T CreateAnimal<T>(int id, string dataId) where T : Animal, new()
     {
         var room = GetRoom(animals.Count);

@@ -9,6 +9,7 @@ enum FlightPhase
     /// <summary>New boxes roll out of the helicopter.</summary>
     Unpacking,
 
+    /// <summary>The player fills the boxes.</summary>
     Loading,
 
     /// <summary>The filled boxes roll into the helicopter.</summary>
@@ -35,6 +36,11 @@ static class RescueFlight
     /// <summary>Time to land. This begins when the flight is over.</summary>
     public const long LandingMilliseconds = 2600;
 
+    /// <summary>
+    /// What a helicopter does at a certain time. It lands with new boxes, unpacks them, and waits until the player has filled them all.
+    /// Then it packs them, flies away, lands, and is back with a present.
+    /// </summary>
+    /// <param name="helicopter">Null if its next flight is not known yet.</param>
     /// <param name="landingStartTime">When the helicopter began to land with new boxes. 0 if the player did not see that.</param>
     public static FlightPhase GetPhase(RescueHelicopterPlayerState? helicopter, long now, long landingStartTime = 0) =>
         helicopter == null ? FlightPhase.Unknown
@@ -49,7 +55,9 @@ static class RescueFlight
     /// <summary>The model of each helicopter.</summary>
     public static readonly string[] ModelNames = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
 
-    /// <summary>Position and rotation, seen from the helicopter's pad.</summary>
+    /// <summary>Position and rotation during a flight, seen from the helicopter's pad.</summary>
+    /// <param name="startTime">When the flight began. The helicopter first packs the boxes, and then rises.</param>
+    /// <param name="endTime">When the helicopter is above its pad again and begins to land.</param>
     /// <returns>
     /// Altitude, from 0 on the ground to 1 above the roofs; the flight time from here to the pad in seconds; and the rotation toward home
     /// in half turns, from 0 to 1.
