@@ -5,6 +5,7 @@ namespace Bench;
 /// <summary>Measures something that has a limit. The program finds every class that derives from this one.</summary>
 abstract class Measurement
 {
+    /// <summary>How often work is repeated to find its median time.</summary>
     const int Rounds = 60;
 
     public abstract IEnumerable<MeasuredValue> Measure();

@@ -3,6 +3,7 @@ namespace Bench;
 /// <summary>Measures the longest frame while a screen opens for the first time.</summary>
 abstract class Openings(int width, int height) : Measurement
 {
+    /// <summary>In this many frames, a screen has opened completely.</summary>
     const int Frames = 40;
 
     static readonly GameScenes[] screens =

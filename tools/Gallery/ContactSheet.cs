@@ -9,6 +9,7 @@ sealed class ContactSheet(int columns, int width, int height)
 
     readonly List<(Action<SKCanvas> Draw, string Name)> cells = [];
 
+    /// <summary>Adds a picture and its name. The picture is drawn when the sheet is saved, with its top left corner at (0, 0).</summary>
     public void Add(string name, Action<SKCanvas> draw) => cells.Add((draw, name));
 
     public void Save(string file)

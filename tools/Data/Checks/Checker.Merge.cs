@@ -26,6 +26,7 @@ sealed partial class Checker
     /// <summary>How many pictures the game has for each family: one for each level.</summary>
     static readonly Dictionary<string, int> pictureCounts = MergeItemsGameDataUtils.Families.ToDictionary(f => f.Family, f => f.Levels);
 
+    /// <summary>Each family needs as many levels as the game has pictures for it.</summary>
     void CheckMergeFamilies()
     {
         foreach (var family in pictureCounts.Keys.Except([.. Merge.getMergeQueues().Select(q => q.getId()),

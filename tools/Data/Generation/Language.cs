@@ -49,6 +49,7 @@ sealed record Language(string Code, IReadOnlyList<Translation> Texts)
         ? PluralEndings.Select((ending, i) => new Translation(term + ending, forms[Math.Min(i, forms.Length - 1)], row, forms.Length))
         : [new(term, cell, row)];
 
+    /// <summary>Writes all texts by their terms into a JSON file, which is named after the language's code.</summary>
     public void Write(string folder) =>
         File.WriteAllText(Path.Combine(folder, Code + ".json"),
             JsonSerializer.Serialize(Texts.ToDictionary(t => t.Term, t => t.Text), jsonOptions));

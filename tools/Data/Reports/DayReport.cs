@@ -10,6 +10,7 @@ namespace Tools.Data.Reports;
 /// </summary>
 sealed class DayReport(GameFiles files, int level, int seed)
 {
+    /// <summary>How many flights and deals are printed.</summary>
     const int ExampleCount = 3;
 
     public void Print()

@@ -97,6 +97,7 @@ sealed class LevelReport(GameFiles files)
             : time.TotalMinutes >= 1 ? $"{time.TotalMinutes:0.#} min" : milliseconds > 0 ? $"{time.TotalSeconds:0} s" : "";
     }
 
+    /// <summary>The coins that the quests of this level bring.</summary>
     double GetQuestCoins(int level) => data.getMainQuests().Where(q => q.getRequiredLevel() == level)
         .SelectMany(q => q.getCurrencyRewards()).Where(r => r.getCurrencyId() == 0).Sum(r => r.getAmount());
 

@@ -16,6 +16,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
     /// <summary>How many kinds of trees or flowers are used: the newest that the player can buy.</summary>
     const int NewestKindCount = 7;
 
+    /// <summary>The buildings of the plan. A row with "to_x" or "to_y" stands for one in each cell of a rectangle.</summary>
     readonly List<(string Id, int X, int Y)> plannedBuildings =
         [.. from row in plan where data.getOneOfBuildings(row["id"]) != null from cell in GetCells(row) select (row["id"], cell.X, cell.Y)];
 

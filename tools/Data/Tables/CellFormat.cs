@@ -18,13 +18,16 @@ static partial class CellFormat
     static readonly Dictionary<string, string> materialIdsByLastWord = ItemsGameDataUtils.Table.Items.Select(i => i.dataId)
         .Where(id => id.StartsWith("material_", StringComparison.Ordinal)).ToDictionary(id => id[(id.LastIndexOf('_') + 1)..]);
 
+    /// <summary>Splits a list at its commas, plus signs, or the word "or".</summary>
     public static string[] SplitList(string text) => ListSeparator().Split(text);
 
+    /// <summary>A whole number, or the id of a currency for its name.</summary>
     public static int ParseInteger(string text) =>
         int.TryParse(text.TrimEnd('%'), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
             : Array.IndexOf(currencies, text) is >= 0 and var currency ? currency
             : throw new FormatException($"\"{text}\" is neither a whole number nor a currency");
 
+    /// <summary>A number. With a percent sign, it is a hundredth of it.</summary>
     public static double ParseDecimal(string text) =>
         double.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? text.EndsWith('%') ? number / 100 : number
@@ -63,6 +66,7 @@ static partial class CellFormat
             .FirstOrDefault(kind => kind?.IsOrDerivesFrom(type) == true)
             ?? throw new FormatException($"\"{word}\" is no kind of {type.Name}");
 
+    /// <summary>Reads a small record of this type, such as "120 coins" or "30% coin 50".</summary>
     public static IRecord ParseRecord(string text, RecordType type)
     {
         var record = type.New();
@@ -92,6 +96,7 @@ static partial class CellFormat
             yield return (level, levelMatch.Value);
     }
 
+    /// <summary>The field for a word: a percentage is a chance, a number an amount or level, and everything else an id.</summary>
     static int FindField(string word, RecordType type)
     {
         var names = word.EndsWith('%') ? ["chance"] : char.IsAsciiDigit(word[^1]) && int.TryParse(word, out _) ? numberFields : nameFields;

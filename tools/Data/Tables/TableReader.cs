@@ -79,6 +79,7 @@ sealed class TableReader(string folder)
     /// <summary>Sets one value by its path from the root, as the tables of settings do.</summary>
     public void Set(IRecord root, string path, string cell, Row row) => Set(root, path.Split('.'), cell, new PartFinder(this, row, 0, []));
 
+    /// <summary>Sets a value by the names on its path. If that is impossible, it reports a fault at the row.</summary>
     void Set(IRecord record, string[] path, string cell, PartFinder partFinder)
     {
         try
