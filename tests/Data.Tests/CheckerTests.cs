@@ -76,7 +76,7 @@ public class CheckerTests
     [InlineData("texts/en/messages", "Free,Free", "Gratis,Free",
         "texts/en/messages.csv (Gratis): nothing shows the text \"Gratis\"")]
     [InlineData("texts/en/messages", "Buy,Buy", "Free,Buy", "texts/en/messages.csv (Free): the text \"Free\" appears twice")]
-    [InlineData("texts/en/messages", "Free,Free", "Free,{[AMOUNT]}", "texts/en/messages.csv (Free): nobody fills in \"AMOUNT\"")]
+    [InlineData("texts/en/messages", "Free,Free", "Free,{[AMOUNT]}", "texts/en/messages.csv (Free): the game does not fill in \"AMOUNT\"")]
     public void A_fault_is_reported_at_the_broken_row(string table, string oldText, string newText, string fault)
     {
         using var folder = CopyEnglishTables();
@@ -110,7 +110,7 @@ public class CheckerTests
             ("Free,Za darmo", "the text appears twice"), ("Fre,Gratis", "English has no such text"),
             ("UpgradePanel/Hour,godzina | godzin", "it has 2 forms and needs 3"),
             ("UpgradePanel/Minute,minuta", "it needs 3 forms, as in \"hour | hours\""),
-            ("Animator/Reach_level,Od poziomu {1}", "nobody fills in {1}"),
+            ("Animator/Reach_level,Od poziomu {1}", "the game does not fill in {1}"),
             ("Social/Avatar required level,Od poziomu", "{[REQUIRED_LEVEL]} is missing"),
             ("Buy,Kupujemy to wszystko", "it has 20 letters, and there is room for 9"),
             ("Format/Number,12345", "write 12345.6 as your language does"),
@@ -175,7 +175,7 @@ public class CheckerTests
         File.WriteAllLines(texts, File.ReadAllLines(texts).Where(line => !line.StartsWith("UI/Main_Menu/Tasks")));
         Assert.Equal(
         [
-            "Page.cs: Terms.cs does not know what ends the captions \"UI/Garden/No…\"",
+            "Page.cs: Terms.cs does not list the ends of the captions \"UI/Garden/No…\"",
             "texts/en/screens.csv: there is no text \"UI/Main_Menu/Tasks\", but Page.cs shows it",
         ], Checker.FindFaults(new GameFiles(folder.Path)).Where(fault => fault.Contains("UI/Garden")
             || fault.Contains("UI/Main_Menu/Tasks")));

@@ -16,7 +16,7 @@ sealed partial class Checker
             if (!knownTerms.Add(text.Term))
                 faults.Add($"{text.Row}: the text \"{text.Term}\" appears twice");
             foreach (var name in ParameterNamePattern().Matches(text.Text).Select(m => m.Value).Except(Terms.Parameters))
-                faults.Add($"{text.Row}: nobody fills in \"{name}\"");
+                faults.Add($"{text.Row}: the game does not fill in \"{name}\"");
         }
         var usedTerms = Terms.GetAll(data, tuning).Concat(GetZooNameTerms()).ToHashSet();
         foreach (var term in usedTerms.Except(knownTerms))
@@ -48,7 +48,7 @@ sealed partial class Checker
             var text = File.ReadAllText(file);
             var captionStarts = CaptionStartPattern().Matches(text).Select(m => m.Value).Distinct().ToList();
             faults.AddRange(captionStarts.Where(start => !captionEndings.ContainsKey(start))
-                .Select(start => $"{Path.GetFileName(file)}: Terms.cs does not know what ends the captions \"{start}…\""));
+                .Select(start => $"{Path.GetFileName(file)}: Terms.cs does not list the ends of the captions \"{start}…\""));
             foreach (var term in CaptionPattern().Matches(text).Select(m => m.Value)
                 .Concat(captionStarts.SelectMany(start => captionEndings.GetValueOrDefault(start, []).Select(end => start + end))))
             {

@@ -32,7 +32,7 @@ sealed partial class Checker
                 if (text.FormCount != (original.FormCount > 1 ? language.PluralFormCount : 1))
                     return $"it has {text.FormCount} forms and needs {language.PluralFormCount}";
                 if (GetParameters(text).Except(GetParameters(original)).FirstOrDefault() is { } addedParameter)
-                    return $"nobody fills in {addedParameter}";
+                    return $"the game does not fill in {addedParameter}";
                 if (GetParameters(original).Except(GetParameters(text)).FirstOrDefault() is { } missingParameter)
                     return $"{missingParameter} is missing";
                 if (text.Term == "Format/Number" && !NumberPattern().IsMatch(text.Text))
