@@ -2,7 +2,7 @@ namespace Records.Tests;
 
 public class SchemaTests
 {
-    /// <summary>What is wrong, the schema, the line of the mistake (from 1), and a part of the message.</summary>
+    /// <summary>The mistake, the schema, the line of the mistake (from 1), and a part of the message.</summary>
     public static TheoryData<string, string, int, string> Mistakes => new()
     {
         { "no namespace",         "A (alone)",                                              1, "names the namespace" },

@@ -23,7 +23,7 @@ sealed class LongPlay : Measurement
 
     static readonly string[] friends = ["1B", "1D", "1E"];
 
-    /// <summary>What is counted, and by how much it may grow in a round.</summary>
+    /// <summary>The things to count, and by how many they may grow in a round.</summary>
     static readonly (string Name, string Unit, double MaxGrowth, Func<double> GetValue)[] counts =
     [
         ("memory", "MiB", 2, () => ToMebibytes(Process.GetCurrentProcess().WorkingSet64)),

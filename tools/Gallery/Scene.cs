@@ -391,7 +391,7 @@ sealed record Scene(string Name, Action Open)
         return CaptureWindow(host);
     }
 
-    /// <summary>What the window shows now.</summary>
+    /// <summary>The present picture of the window.</summary>
     public static SKImage CaptureWindow(Host host)
     {
         SKImage picture = null!;

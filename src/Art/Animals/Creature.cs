@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>What the animations and models of animals and people have in common: standing, walking, and one action at a time.</summary>
+/// <summary>The common part of the animations and models of animals and people: standing, walking, and one action at a time.</summary>
 static class Creature
 {
     public static readonly IReadOnlyList<(string, ParamKind, float)> AnimationParams =

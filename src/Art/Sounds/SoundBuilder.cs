@@ -160,7 +160,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return new SoundClip(sampleRate, Samples, right.Samples);
     }
 
-    /// <summary>What one ear hears: its own channel, and more quietly the other one.</summary>
+    /// <summary>The samples for one ear: its own channel, and more quietly the other one.</summary>
     static float[] MixEar(Span<float> ownChannel, Span<float> otherChannel)
     {
         var (ownVolume, otherVolume) = MathF.SinCos(1.2f);

@@ -42,8 +42,8 @@ public static partial class LocalDataSaver
     static double nextOldVersionTime;
 
     /// <summary>
-    /// What the player must be told about the save: it could not be read completely, or another program has replaced it. Null when all is
-    /// well.
+    /// The problem with the save that the player must be told: it could not be read completely, or another program has replaced it. Null
+    /// when all is well.
     /// </summary>
     internal static SaveDamage? Damage { get; private set; }
 

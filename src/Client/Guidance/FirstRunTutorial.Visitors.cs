@@ -22,7 +22,7 @@ static partial class FirstRunTutorial
 
     static ZooAnimalPlayerState? FirstAnimal => AppModel.mainPlayerState.getPublicState().getZooAnimals().FirstOrDefault();
 
-    /// <summary>What the bakery is making, and what lies on its shelf.</summary>
+    /// <summary>The goods that the bakery is making, and those on its shelf.</summary>
     static List<ProductionItemPlayerState> BakeryItems =>
         AppModel.mainPlayerState.getPublicState().getBuildings().OfType<ProductionPlayerState>().First().getProductionItems();
 

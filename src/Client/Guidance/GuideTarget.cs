@@ -41,7 +41,7 @@ sealed class GuideTarget
     /// <summary>Where the hand carries something from here; null when the player only has to tap.</summary>
     public GuideTarget? DropTarget { get; private init; }
 
-    /// <summary>What the hand carries there.</summary>
+    /// <summary>The picture that the hand carries there.</summary>
     public Picture? CarriedPicture { get; private init; }
 
     /// <summary>Returns where the target is now; null while it does not exist.</summary>
@@ -143,7 +143,7 @@ sealed class GuideTarget
         return new(bottomLeft.X, bottomLeft.Y, topRight.X - bottomLeft.X, topRight.Y - bottomLeft.Y);
     }
 
-    /// <summary>What the object covers on the screen, as the camera sees it now.</summary>
+    /// <summary>The area that the object covers on the screen, as the camera sees it now.</summary>
     static Rect BoundsOf(Component worldObject)
     {
         if (worldObject is Animal { Height: var height } animal)

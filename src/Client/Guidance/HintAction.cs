@@ -1,6 +1,6 @@
 namespace Client.Guidance;
 
-/// <summary>What a hint suggests, and how to get there.</summary>
+/// <summary>An action that a hint suggests, and the way to it.</summary>
 /// <param name="CanBeDone">Whether the player could do it right now.</param>
 /// <param name="CountDone">A number that grows when the player does it. Only its changes matter.</param>
 /// <param name="FindSteps">Called when the hint begins. The hand points at the last of these steps that can be reached.</param>

@@ -18,7 +18,7 @@ static class TutorialZoo
     sealed record StartValues(TutorialPhase Phase, int Level, int Experience, int Coins, int Cash,
         params (string Item, int Amount)[] ItemAmounts);
 
-    /// <summary>What the player has at the beginning of each phase.</summary>
+    /// <summary>The player's possessions at the beginning of each phase.</summary>
     static readonly StartValues[] startValues =
     [
         new(TutorialPhase.Age, 1, 0, 96, 12, (Hammer, 0), ("card_lion", 0), ("wheat", 2), ("water", 5), ("clean", 1)),

@@ -29,7 +29,7 @@ public sealed partial class AppNetwork
         public int SharedInRange(int from, int below) => Rng.Shared.Range(from, below);
     }
 
-    /// <summary>What is needed to create content for the current zoo.</summary>
+    /// <summary>The data that is needed to create content for the current zoo.</summary>
     internal static ContentRequest NewContentRequest =>
         new(AppModel.GameData, AppModel.mainPlayerState, ChosenVariant, new ContentRandomSource());
 

@@ -21,7 +21,7 @@ public sealed class NotificationTracker : MessageListener
 
     static PublicStatePlayerState ZooState => AppModel.mainPlayerState.getPublicState();
 
-    /// <summary>What the player has answered about notifications of this kind; null when he was not asked.</summary>
+    /// <summary>The player's answer about notifications of this kind; null when it was never asked for.</summary>
     internal static NotificationPlayerState? GetAnswer(NotificationEnum kind) =>
         AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}");
 

@@ -14,11 +14,11 @@ public sealed class EventGameDataConnector : MessageListener
         [.. Enumerable.Range((int)Kind.Builds_Zoo_Animals, Kind.BuildsEnd.BuildIndex()).Select(i => (Kind)i)];
 
     /// <summary>
-    /// What a request for all values leaves out: one that would ask for all values again, and those that are requested with their group.
+    /// Values that a request for all leaves out: one that would ask for all values again, and those that are requested with their group.
     /// </summary>
     static readonly Kind[] DefaultSkipOptions = [Kind.ViewUser, Kind.BarnView, Kind.BuildsPanels, Kind.BuildsViews];
 
-    /// <summary>What a visit does not change, since it always shows the player's own state.</summary>
+    /// <summary>Values that a visit does not change, since they always show the player's own state.</summary>
     static readonly Kind[] ViewSkipOptions =
     [
         Kind.All, Kind.Currencies, Kind.Population, Kind.Experience, Kind.BarnItemAmount, Kind.BarnCapacity, Kind.BarnItems, Kind.Builds,
@@ -152,7 +152,7 @@ public sealed class EventGameDataConnector : MessageListener
         return [];
     }
 
-    /// <summary>What each section of the build menu offers. Roads and walls come before decorations.</summary>
+    /// <summary>The offers of each section of the build menu. Roads and walls come before decorations.</summary>
     static IEnumerable<EventMessage> CreateBuildMenuMessages()
     {
         var buildings = BuildOffer.OfferedBuildings.ToLookup(BuildOffer.GetSection);

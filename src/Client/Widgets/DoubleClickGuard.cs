@@ -12,7 +12,7 @@ static class DoubleClickGuard
     /// <summary>The greatest distance between the two presses, in pixels.</summary>
     const float MaxDistance = 12;
 
-    /// <summary>What was pressed last, where and when.</summary>
+    /// <summary>The last press: its target, position and time.</summary>
     static (Node? Target, bool InZoo, Vector2 Position, double Time)? lastPress;
 
     /// <summary>True when the last press was the second one of a double click.</summary>

@@ -10,7 +10,7 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase)
 
 public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, A, C, D, G, V, X, Control, Shift }
 
-/// <summary>What fingers, mouse and keys do in this frame. It changes only at the start of a frame.</summary>
+/// <summary>The state of fingers, mouse and keys in this frame. It changes only at the start of a frame.</summary>
 public static class Input
 {
     public static IReadOnlyList<Touch> Touches => RawInput.Touches;

@@ -36,7 +36,7 @@ static class RawInput
     /// <summary>True while touches 1 and 2 are those of the right mouse button.</summary>
     public static bool HasRightButtonTouches { get; private set; }
 
-    /// <summary>What was typed in this frame, repeated keys included.</summary>
+    /// <summary>The text typed in this frame, repeated keys included.</summary>
     public static IReadOnlyList<Keystroke> Keystrokes => keystrokes;
 
     public static bool IsDown(Key key) => (keysDown & ToBit(key)) != 0;

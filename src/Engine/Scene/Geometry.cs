@@ -11,7 +11,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>The rectangle with a margin on each side.</summary>
     public Rect Expand(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
 
-    /// <summary>What remains of the rectangle around a part inside it, in four pieces. Some may be empty.</summary>
+    /// <summary>The rest of the rectangle around a part inside it, in four pieces. Some may be empty.</summary>
     public Rect[] GetPartsAround(in Rect part) =>
     [
         new(X, Y, part.X - X, Height), new(part.Right, Y, Right - part.Right, Height),

@@ -22,7 +22,7 @@ public sealed class Routine
     /// <summary>The routines that wait for the end of this one.</summary>
     readonly List<Routine> waitingRoutines = [];
 
-    /// <summary>What the routine waits for.</summary>
+    /// <summary>The condition that the routine waits for.</summary>
     object? yieldedValue;
 
     /// <summary>See <see cref="Wait.GetStartTime"/>.</summary>

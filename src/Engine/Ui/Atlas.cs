@@ -49,7 +49,7 @@ sealed class Atlas
     readonly List<(Picture, int, int)> requestedPhotos = [];
 
     /// <summary>
-    /// What background threads draw, or have drawn, for each area. Finished drawings still have to be copied to their page.
+    /// Drawings that background threads make, or have made, for each area. Finished drawings still have to be copied to their page.
     /// </summary>
     readonly Dictionary<AtlasArea, Task<SKSurface>> drawingTasks = [];
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What happens to a text that is larger than its label.</summary>
+/// <summary>The treatment of a text that is larger than its label.</summary>
 public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }
 
 /// <summary>Shows a text. Width and height are right as soon as the text is set, even while the label is hidden.</summary>

@@ -19,7 +19,7 @@ public class Panel : UiElement
     public override Rect LocalRect => Clip == ClipKind.None ? Ui.ScreenRect
         : Region with { X = Region.X + ClipOffset.X, Y = Region.Y + ClipOffset.Y };
 
-    /// <summary>What can be seen through this panel and those around it, in UI space.</summary>
+    /// <summary>The area that can be seen through this panel and those around it, in UI space.</summary>
     internal Rect VisibleArea
     {
         get

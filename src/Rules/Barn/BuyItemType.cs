@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>What missing items are bought for.</summary>
+/// <summary>The purpose for which missing items are bought.</summary>
 public static class BuyItemType
 {
     public const int

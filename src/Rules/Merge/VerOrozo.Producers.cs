@@ -149,7 +149,7 @@ public partial class VerOrozo
 
     static SessionHandlerResult NothingToProduceRefusal => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");
 
-    /// <summary>What a producer makes next: its only product, or the next one in its list. Null when the list is empty.</summary>
+    /// <summary>The piece that a producer makes next: its only product, or the next one in its list. Null when the list is empty.</summary>
     MergeItemGameData? getProducedItemData(MergeProducerGameData producerData)
     {
         var products = producerData.getProducedItems();

@@ -6,7 +6,7 @@ public class Privacy : SessionHandler
     /// <summary>The id of the rules for every country that has none of its own.</summary>
     public const string COUNTRY_OTHER = "OTHER";
 
-    // What the rules of a country say about analytics and trackers. Any other value forbids them.
+    // Values in the rules of a country that allow analytics and trackers. Any other value forbids them.
     const int AllowedForAdults = 1;
     const int AllowedForEveryone = 2;
 

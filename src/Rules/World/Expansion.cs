@@ -81,7 +81,7 @@ public class Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
-    /// <summary>What an unlock costs and how long it takes.</summary>
+    /// <summary>The price and duration of an unlock.</summary>
     /// <param name="unlockIndex">How many plots were unlocked before it.</param>
     ExpansionNthInfoGameData? FindUnlockData(int unlockIndex) =>
         data.getWorld().getExpansionsRequirements().ElementAtOrDefault(unlockIndex);

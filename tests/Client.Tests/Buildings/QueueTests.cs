@@ -1,6 +1,6 @@
 namespace Client.Tests.Buildings;
 
-/// <summary>What the player sees in a shop depends on the clock alone.</summary>
+/// <summary>The picture of a shop depends on the clock alone.</summary>
 public class QueueTests : ClientTest
 {
     const long Minute = 60000;

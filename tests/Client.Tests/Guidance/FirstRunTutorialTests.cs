@@ -14,7 +14,7 @@ public class FirstRunTutorialTests : ClientTest
 
     static readonly (int Width, int Height)[] windows = [(1280, 720), (960, 540), (1600, 720), (800, 600)];
 
-    /// <summary>What the counters show when each phase begins: level, experience, coins, cash, items in the barn, visitors.</summary>
+    /// <summary>The counters when each phase begins: level, experience, coins, cash, items in the barn, visitors.</summary>
     static readonly (int, int, int, int, int, int)[] expectedCounters =
     [
         (1, 0, 96, 12, 4, 0), (1, 0, 96, 12, 4, 0), (2, 0, 176, 12, 4, 0), (2, 0, 176, 12, 4, 0), (2, 4, 176, 12, 8, 0),

@@ -100,7 +100,7 @@ public class NotificationTests : GameplayTest
     static NotificationEnum KindOf(string text) =>
         Enum.GetValues<NotificationEnum>().First(kind => Texts.Get($"Settings/{kind}Notification") == text);
 
-    /// <summary>What the player does before a notification is due.</summary>
+    /// <summary>The player's actions before a notification is due.</summary>
     public static TheoryData<string, Action> Interruptions => new()
     {
         { "hurries it",           () => GetBuilding<FieldPlayerState>().setGrowTimer(Now - 46 * Minute) },

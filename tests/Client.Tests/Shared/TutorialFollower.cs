@@ -11,7 +11,7 @@ sealed class TutorialFollower(Finger hand)
     public static bool IsGuideSpeaking => GuideSpeech != null;
 
     /// <summary>
-    /// What the guide's words cover, or what covers them, though the player should see both; null when there is no such overlap.
+    /// The object that the guide's words cover, or that covers them, though the player should see both; null when there is no such overlap.
     /// </summary>
     public static string? CoveredContent
     {

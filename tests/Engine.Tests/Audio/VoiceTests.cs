@@ -1,6 +1,6 @@
 namespace Engine.Tests.Audio;
 
-/// <summary>What reaches the loudspeaker from a clip with a tone of 440 Hz.</summary>
+/// <summary>Tests the sound that reaches the loudspeaker from a clip with a tone of 440 Hz.</summary>
 public class VoiceTests
 {
     static readonly float[] tone =

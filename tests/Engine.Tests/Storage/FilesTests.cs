@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class FilesTests : EngineTest
 {
     /// <summary>
-    /// What happens to the files after "first" and "second" were written, the text that is then read, and the files that are left.
+    /// The change to the files after "first" and "second" were written, the text that is then read, and the files that are left.
     /// </summary>
     public static TheoryData<string, Action<string>, string?, string[]> Damages => new()
     {
@@ -218,7 +218,7 @@ public class FilesTests : EngineTest
         Assert.True(Files.TryClaimFolder(Folder));
     }
 
-    /// <summary>What is deleted, and whether another copy of the program then starts.</summary>
+    /// <summary>The files that are deleted, and whether another copy of the program then starts.</summary>
     [Theory]
     [InlineData("nothing", false), InlineData("lock", false), InlineData("lock", true), InlineData("folder", false),
         InlineData("folder", true)]
@@ -249,7 +249,7 @@ public class FilesTests : EngineTest
         Errors.Clear();
     }
 
-    /// <summary>What another program does after "good first" was read and "good second" written, and the text that is then kept.</summary>
+    /// <summary>Another program's action after "good first" was read and "good second" written, and the text that is then kept.</summary>
     public static TheoryData<string, Action<string>, string?> ForeignChanges => new()
     {
         { "another save of the same length and time", path =>

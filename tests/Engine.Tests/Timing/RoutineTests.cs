@@ -8,7 +8,7 @@ public class RoutineTests : EngineTest
 
     public RoutineTests() => owner = new Node("home").Add<Owner>();
 
-    /// <summary>What a routine yields, and after how many frames of a tenth of a second it goes on.</summary>
+    /// <summary>The value that a routine yields, and after how many frames of a tenth of a second it goes on.</summary>
     public static TheoryData<string, Func<RoutineTests, object?>, int> Waits => new()
     {
         { "nothing", _ => null, 1 },

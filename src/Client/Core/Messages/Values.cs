@@ -27,7 +27,7 @@ public sealed record GameItemUpdatedEventMessage(PlayerValueType valueType, Game
 
 public sealed record ProductionSlotsEventMessage(PlayerValueType valueType) : ValueTypeEventMessage(valueType);
 
-/// <summary>What a section of the build menu offers.</summary>
+/// <summary>The buildings that a section of the build menu offers.</summary>
 public sealed record BuildSectionUpdatedEventMessage(PlayerValueType valueType, IReadOnlyList<GridObjectGameData> items)
     : ValueTypeEventMessage(valueType);
 

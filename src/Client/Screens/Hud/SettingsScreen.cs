@@ -14,7 +14,7 @@ static class SettingsScreen
     {
         const int RowStep = 88;
         const int MinHeight = 456;
-        // What the popup needs besides its rows.
+        // The space that the popup needs besides its rows.
         const int FrameHeight = 88;
         var buttonRows = CreateButtonRows();
         var rowCount = buttonRows.Length + 2;

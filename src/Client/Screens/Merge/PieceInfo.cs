@@ -24,7 +24,7 @@ static class PieceInfo
         piece is MergeProducerPlayerState producer && producer.getTimestamp() != 0 && FindProducer(piece.getId()) is { } data
         && producer.getTimestamp() + data.getCooldown() is var end && end > AppModel.GetOwnTimestamp() ? end : 0;
 
-    /// <summary>What two of these pieces become when they are merged. Null at the highest level.</summary>
+    /// <summary>The piece that two of these become when they are merged. Null at the highest level.</summary>
     public static (string Id, int Level)? GetMergeResult(MergeItemPlayerState piece)
     {
         var (id, level) = (piece.getId(), piece.getCurrentLevel());

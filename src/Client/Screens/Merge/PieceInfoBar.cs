@@ -10,7 +10,7 @@ sealed class PieceInfoBar : LiveScreen
     const int Width = 854;
     const int SellButtonX = 328;
 
-    /// <summary>What is said about the selected piece, and the button that sells it. Pieces can also be dropped there.</summary>
+    /// <summary>The text about the selected piece, and the button that sells it. Pieces can also be dropped there.</summary>
     Node details = null!, sellArea = null!;
 
     static MergeItemPlayerState? SelectedPiece => PieceInfo.Board.ElementAtOrDefault(MergeBoard.I!.SelectedCell);

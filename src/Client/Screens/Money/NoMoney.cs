@@ -24,7 +24,7 @@ static class NoMoney
         [PlayerValueType.CurrenciesToken] = GetBankPicture("Token"), [PlayerValueType.CurrenciesEnergy] = GetBankPicture("Energy"),
     };
 
-    /// <summary>What the popup says about a currency.</summary>
+    /// <summary>The popup's texts and pictures for a currency.</summary>
     /// <param name="ShopText">How to get more if the shop sells it.</param>
     /// <param name="EarnText">How to get more without the shop.</param>
     /// <param name="ShopPicture">The picture of what the shop sells. Empty if it does not sell this currency.</param>

@@ -58,7 +58,7 @@ sealed class Entertainer : LiveScreen
         if (EntertainerOffer.IsFirstBox && EntertainerOffer.IsOffered && !isRattling) box.AsButton().Clicked.Add(AcceptOffer);
     }
 
-    /// <summary>What the entertainer says, and the buttons to accept, to decline and to see the odds.</summary>
+    /// <summary>The entertainer's words, and the buttons to accept, to decline and to see the odds.</summary>
     void ShowOffer()
     {
         stage.BubbleBeside(onRight: true, -130, 190, 430, 104)

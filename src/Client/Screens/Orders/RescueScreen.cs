@@ -38,7 +38,7 @@ sealed partial class RescueScreen : LiveScreen
     static readonly (RescueHelicopterPlayerState? Flight, long StartTime)[] landings =
         new (RescueHelicopterPlayerState?, long)[RescueFlight.ModelNames.Length];
 
-    /// <summary>What is shown on each pad, and the state for which it was made.</summary>
+    /// <summary>The things shown on each pad, and the state for which they were made.</summary>
     readonly (string State, Node? Node)[] shownPads = new (string, Node?)[RescueFlight.ModelNames.Length];
     Node linesNode = null!;
 

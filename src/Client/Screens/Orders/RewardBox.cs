@@ -4,7 +4,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>What the player has won.</summary>
+/// <summary>The rewards that the player has won.</summary>
 /// <param name="Box">The model of the box in which it comes.</param>
 /// <param name="SoundPrefix">The beginning of the names of the box's sounds.</param>
 /// <param name="Collect">Gives the player the reward. Called with the position from which the icons fly.</param>

@@ -8,7 +8,7 @@ static class Friendship
 {
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
 
-    /// <summary>What another player is to this one. If both have asked each other, the other player's request counts.</summary>
+    /// <summary>The relation of another player to this one. If both have asked each other, the other player's request counts.</summary>
     public static FriendModel.Type GetRelation(string id) =>
         id == AppModel.NeighborModel?.id || PrivateSave.getOneOfFriendsList(id) != null ? FriendModel.Type.Main
         : PrivateSave.getOneOfFriendsRequests(id) != null ? FriendModel.Type.RequestInbound

@@ -37,7 +37,7 @@ static class RescueFlight
     public const long LandingMilliseconds = 2600;
 
     /// <summary>
-    /// What a helicopter does at a certain time. It lands with new boxes, unpacks them, and waits until the player has filled them all.
+    /// A helicopter's activity at a certain time. It lands with new boxes, unpacks them, and waits until the player has filled them all.
     /// Then it packs them, flies away, lands, and is back with a present.
     /// </summary>
     /// <param name="helicopter">Null if its next flight is not known yet.</param>

@@ -160,7 +160,7 @@ public sealed class ZooGround : Component
             }
     }
 
-    /// <summary>What grows on a patch of grass.</summary>
+    /// <summary>The plants on a patch of grass.</summary>
     /// <param name="Flowers">Number of flowers in a loose group.</param>
     /// <param name="Stem">Length of the flowers' stems; 0 for flowers without.</param>
     readonly record struct Meadow(Color Petals, int Flowers, float Stem = 0, int Stones = 0);

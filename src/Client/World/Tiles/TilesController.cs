@@ -21,7 +21,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     readonly Dictionary<int, Node> views = [];
     readonly Dictionary<(Material, VisualType), Material> materials = [];
 
-    // What the player has drawn and erased, but not saved: the kind by cell index, and cell indexes.
+    // Tiles that the player has drawn and erased, but not saved: the kind by cell index, and cell indexes.
     readonly Dictionary<int, int> drawn = [];
     readonly HashSet<int> erased = [];
 
