@@ -3,8 +3,13 @@ namespace Engine;
 /// <summary>Ties one edge of a UI element to another node: to a position between two of its edges, plus an offset.</summary>
 public sealed class Anchor
 {
+    /// <summary>The element whose edge this is.</summary>
     readonly UiElement owner;
+
+    /// <summary>The widget or panel on <see cref="Target"/> when it was last looked for; null if there was none.</summary>
     UiElement? targetElement;
+
+    /// <summary>The <see cref="WidgetOrder.Version"/> for which <see cref="targetElement"/> is right; −1 has it looked for again.</summary>
     int targetElementVersion = -1;
 
     internal Anchor(UiElement owner) => this.owner = owner;
@@ -12,20 +17,24 @@ public sealed class Anchor
     /// <summary>The node to which the edge is tied; null leaves the edge free. A node without a UI element counts as a point.</summary>
     public Node? Target { get; set { field = value; targetElementVersion = -1; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>0 for the left or lower edge of the target, 1 for the right or upper one.</summary>
+    /// <summary>The position on the target: 0 for its left or lower edge, 1 for the right or upper one, 0.5 for the middle.</summary>
     public float Relative { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>Units from there to the right or up.</summary>
+    /// <summary>Units from that position to the right or up.</summary>
     public int Offset { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>Sets all three values.</summary>
+    /// <summary>Ties the edge to a node, with all three values.</summary>
+    /// <param name="relative">See <see cref="Relative"/>.</param>
+    /// <param name="offset">See <see cref="Offset"/>.</param>
     public void Set(Node target, float relative, int offset) => (Target, Relative, Offset) = (target, relative, offset);
 
+    /// <summary>True if the edge is tied to a node that has not been destroyed.</summary>
     internal bool IsSet => Target is { IsAlive: true };
 
-    /// <summary>Rises when the target moves or changes its size.</summary>
+    /// <summary>Rises when the target moves or changes its size. 0 while the edge is free.</summary>
     internal int ChangeStamp => IsSet ? Target!.MoveCount + (TargetElement?.Version ?? 0) : 0;
 
+    /// <summary>The widget or panel on the target node; null if it has none.</summary>
     internal UiElement? TargetElement
     {
         get
@@ -37,15 +46,19 @@ public sealed class Anchor
         }
     }
 
-    /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
+    /// <summary>
+    /// The x of the edge in the space of the owner's parent, or <paramref name="valueWhenFree"/> if the edge is not tied.
+    /// </summary>
     internal float GetX(float valueWhenFree) =>
         GetTargetRect() is { } targetRect ? targetRect.X + targetRect.Width * Relative + Offset : valueWhenFree;
 
-    /// <summary>Where the edge belongs, or <paramref name="valueWhenFree"/> if it is not tied.</summary>
+    /// <summary>
+    /// The y of the edge in the space of the owner's parent, or <paramref name="valueWhenFree"/> if the edge is not tied.
+    /// </summary>
     internal float GetY(float valueWhenFree) =>
         GetTargetRect() is { } targetRect ? targetRect.Y + targetRect.Height * Relative + Offset : valueWhenFree;
 
-    /// <summary>The target's edges in the space of the owner's parent.</summary>
+    /// <summary>The target's edges in the space of the owner's parent; null if the edge is not tied.</summary>
     Rect? GetTargetRect() => IsSet && owner.Node.Parent is { } parent && WidgetTransforms.GetMatrixBetween(Target!, parent) is { } matrix
         ? WidgetTransforms.GetBounds(TargetElement?.LocalRect ?? default, matrix) : null;
 }

@@ -3,11 +3,18 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Identifies a letter in the atlas. An outline is a picture of its own, drawn below its letter.</summary>
+/// <param name="Chunky">See <see cref="Font"/>.</param>
 /// <param name="FontPixels">The font size in pixels.</param>
+/// <param name="Glyph">The letter's number in the font file.</param>
+/// <param name="Outline">True for the outline, false for the letter itself.</param>
 /// <param name="QuarterPixel">The letter is drawn this many quarters of a pixel to the right.</param>
 readonly record struct GlyphKey(bool Chunky, float FontPixels, ushort Glyph, bool Outline, int QuarterPixel = 0);
 
 /// <summary>Where a picture is in the atlas, in pixels. A width of 0 means that there is nothing to show.</summary>
+/// <param name="Shelf">The row of the page on which the picture stands; null if there is nothing to show.</param>
+/// <param name="Page">The number of the page.</param>
+/// <param name="X">Pixels from the left edge of the page to the picture.</param>
+/// <param name="Y">Pixels from the upper edge of the page down to the picture.</param>
 /// <param name="Left">Pixels from a letter's pen to the left edge of its picture.</param>
 /// <param name="Top">Pixels from a letter's pen down to the upper edge of its picture.</param>
 readonly record struct AtlasArea(Shelf? Shelf, int Page, int X, int Y, int Width, int Height, int Left = 0, int Top = 0)
@@ -33,7 +40,10 @@ sealed class Atlas
     /// <summary>When a frame has taken this long, work that can wait is left to the next frames.</summary>
     static TimeSpan MaxFrameTime => TimeSpan.FromMilliseconds(Ui.IsLoading ? 40 : 10);
 
+    /// <summary>Where each picture is, by its width and height in pixels. A photo that could not be drawn has an empty area.</summary>
     readonly Dictionary<(Picture, int, int), AtlasArea> pictures = [];
+
+    /// <summary>Where each letter is. Letters without a shape, such as a space, have an empty area.</summary>
     readonly Dictionary<GlyphKey, AtlasArea> glyphs = [];
 
     /// <summary>
@@ -42,10 +52,10 @@ sealed class Atlas
     /// </summary>
     readonly Dictionary<Picture, AtlasArea> finishedPhotos = [];
 
-    /// <summary>Photos that are being drawn.</summary>
+    /// <summary>The areas of photos that are being drawn, by width and height in pixels.</summary>
     readonly Dictionary<(Picture Picture, int, int), AtlasArea> pendingPhotos = [];
 
-    /// <summary>Photos that this frame needs and that have not been started.</summary>
+    /// <summary>Photos that this frame needs and that have not been started, with width and height in pixels.</summary>
     readonly List<(Picture, int, int)> requestedPhotos = [];
 
     /// <summary>
@@ -59,12 +69,16 @@ sealed class Atlas
     /// <summary>Page numbers from here on are textures that widgets bring along for one frame.</summary>
     public const int FirstExternalPage = 64;
 
+    /// <summary>All pages. Those beyond <see cref="usualPageCount"/> are freed when they are no longer used.</summary>
     readonly List<AtlasPage> pages = [];
 
     /// <summary>How many pages a window of this size usually needs.</summary>
     int usualPageCount;
 
+    /// <summary>Textures that widgets show in this frame. The first has the page number <see cref="FirstExternalPage"/>.</summary>
     readonly List<uint> externalTextures = [];
+
+    /// <summary>Counts the frames. Each shelf notes the last one that showed it.</summary>
     long frameNumber;
 
     /// <summary>Whether this frame had time for long work; null while none was asked for.</summary>
@@ -79,9 +93,10 @@ sealed class Atlas
     /// <summary>True when this frame draws something large, so that photos have to wait.</summary>
     public bool DelaysPhotos { get; set; }
 
+    /// <summary>The texture of a page, or one that a widget has added in this frame.</summary>
     public uint GetTexture(int page) => page < FirstExternalPage ? pages[page].Texture : externalTextures[page - FirstExternalPage];
 
-    /// <summary>Lets a widget show a texture of its own in this frame.</summary>
+    /// <summary>Lets a widget show a texture of its own, in this frame only.</summary>
     /// <returns>The page number of the texture.</returns>
     public int AddExternalTexture(uint texture)
     {
@@ -95,7 +110,11 @@ sealed class Atlas
     /// <summary>True if this frame had no time for the long work that it was asked to do.</summary>
     public bool IsLate => hadTime == false;
 
-    /// <summary>Starts a frame. Width and height are those of the window.</summary>
+    /// <summary>
+    /// Starts a frame: forgets the external textures of the last one, and copies pictures that are finished to their pages.
+    /// </summary>
+    /// <param name="width">The width of the window, in pixels.</param>
+    /// <param name="height">The height of the window, in pixels.</param>
     public void BeginFrame(int width, int height)
     {
         usualPageCount = 2 + width * height / 1_000_000;
@@ -123,7 +142,7 @@ sealed class Atlas
         RemoveReplaced(finishedPhotos);
     }
 
-    /// <summary>Forgets everything: the textures belonged to an earlier window.</summary>
+    /// <summary>Forgets everything without freeing it: the textures are gone together with an earlier window.</summary>
     public void Reset()
     {
         pictures.Clear();
@@ -135,8 +154,11 @@ sealed class Atlas
     }
 
     /// <summary>
-    /// Returns where a picture is, and has it drawn if needed. A photo that is not ready is replaced by an older one, or by an empty area.
+    /// Returns where a picture is, has it drawn if needed, and notes that this frame shows it. A photo that is not ready is requested;
+    /// until it is there, the result is an older one or an empty area.
     /// </summary>
+    /// <param name="width">The width in pixels in which the picture is shown.</param>
+    /// <param name="height">The height in pixels in which the picture is shown.</param>
     public AtlasArea FindOrDraw(Picture picture, int width, int height)
     {
         var pixelSize = picture.IsBlurry ? BlurryPixelSize : 1;
@@ -150,10 +172,10 @@ sealed class Atlas
         return TryGetArea(finishedPhotos, picture, out area) ? MarkUsed(area) : default;
     }
 
-    /// <summary>Returns where a letter is, and has it drawn if needed.</summary>
+    /// <summary>Returns where a letter is, has it drawn if needed, and notes that this frame shows it.</summary>
     public AtlasArea FindOrDraw(GlyphKey key) => MarkUsed(TryGetArea(glyphs, key, out var area) ? area : glyphs[key] = StartDrawing(key));
 
-    /// <summary>Ends a frame: waits for all pictures that it shows, and uses the remaining time for photos.</summary>
+    /// <summary>Ends a frame: waits for all pictures that it shows, and starts requested photos as long as there is time.</summary>
     public void FinishFrame()
     {
         foreach (var area in neededAreas)
@@ -165,8 +187,8 @@ sealed class Atlas
     }
 
     /// <summary>
-    /// Asks for time for long work in this frame. If the last frame had none, the answer is true however late it is, so that the work is
-    /// done at some point.
+    /// Asks whether there is time for long work in this frame, and sets <see cref="IsBusy"/>. If the last frame had none, the first answer
+    /// is true however late it is, so that the work is done at some point.
     /// </summary>
     public bool TryTakeTime()
     {
@@ -176,7 +198,10 @@ sealed class Atlas
         return hasTime;
     }
 
-    /// <summary>Notes that this frame shows an area. If the picture is not ready, the frame waits for it.</summary>
+    /// <summary>
+    /// Notes that this frame shows an area, and returns the same area. If the picture is not ready, the frame waits for it at its end,
+    /// except while preloading.
+    /// </summary>
     AtlasArea MarkUsed(AtlasArea area)
     {
         area.Shelf?.LastSeenFrame = frameNumber;
@@ -206,6 +231,7 @@ sealed class Atlas
         }
     }
 
+    /// <summary>Starts to draw a photo. If that fails, the error is logged and the photo stays empty.</summary>
     void StartPhoto((Picture, int, int) key)
     {
         try { pendingPhotos[key] = StartDrawing(key); }
@@ -216,6 +242,9 @@ sealed class Atlas
         }
     }
 
+    /// <summary>
+    /// Waits for a drawing, copies it to its page and frees it. If it has failed, the error is logged and the area stays empty.
+    /// </summary>
     void CopyToPage(AtlasArea area, Task<SKSurface> drawing)
     {
         try
@@ -226,12 +255,18 @@ sealed class Atlas
         catch (Exception exception) { LogFailure(exception); }
     }
 
-    /// <summary>A picture that cannot be drawn leaves its area empty.</summary>
+    /// <summary>Logs why a picture cannot be drawn. Its area stays empty.</summary>
     static void LogFailure(Exception exception) => EngineLog.Write(LogKind.Error, $"A picture cannot be made. {exception}");
 
+    /// <summary>
+    /// Reserves an area for a picture, and draws it in the background. The model of a photo is drawn before this returns.
+    /// </summary>
     AtlasArea StartDrawing((Picture Picture, int Width, int Height) key) =>
         DrawInBackground(key.Width, key.Height, key.Picture.GetDrawAction(key.Width, key.Height));
 
+    /// <summary>
+    /// Reserves an area for a letter, and draws it in the background. A letter without a shape, such as a space, gets an empty area.
+    /// </summary>
     AtlasArea StartDrawing(GlyphKey key)
     {
         var shape = new GlyphShape(key);
@@ -246,6 +281,7 @@ sealed class Atlas
     /// <summary>Reserves an area and draws its picture in the background. All pictures of a frame are drawn at the same time.</summary>
     /// <param name="left">Only for letters: see <see cref="AtlasArea"/>.</param>
     /// <param name="top">Only for letters: see <see cref="AtlasArea"/>.</param>
+    /// <returns>The area of the picture, without the edge of one pixel around it.</returns>
     AtlasArea DrawInBackground(int width, int height, Action<SKCanvas> draw, int left = 0, int top = 0)
     {
         var (page, shelf, x) = Allocate(width + 2, height + 2);
@@ -254,7 +290,13 @@ sealed class Atlas
         return area;
     }
 
-    /// <summary>Finds room on a page, if necessary in place of what has not been shown for longest.</summary>
+    /// <summary>
+    /// Reserves room on a page, if necessary in place of what has not been shown for longest. If this frame or the last one has shown
+    /// everything, it adds a page.
+    /// </summary>
+    /// <param name="width">In pixels, with the edges.</param>
+    /// <param name="height">In pixels, with the edges.</param>
+    /// <returns>The number of the page, the shelf, and pixels from the left edge of the page.</returns>
     (int Page, Shelf Shelf, int X) Allocate(int width, int height)
     {
         var (oldestPage, oldestFrame) = (pages.Count, long.MaxValue);
@@ -270,9 +312,12 @@ sealed class Atlas
         return (oldestPage, newShelf, newX);
     }
 
+    /// <summary>Looks up an area.</summary>
+    /// <returns>False if there is none, or if another picture has taken its place.</returns>
     static bool TryGetArea<T>(Dictionary<T, AtlasArea> areas, T key, out AtlasArea area) where T : notnull =>
         areas.TryGetValue(key, out area) && !area.IsReplaced;
 
+    /// <summary>Forgets all areas whose place another picture has taken.</summary>
     static void RemoveReplaced<T>(Dictionary<T, AtlasArea> areas) where T : notnull
     {
         foreach (var (key, area) in areas)

@@ -9,10 +9,15 @@ sealed class Caret : Sprite
     static readonly Color selectionColor = new(0.25f, 0.55f, 1, 0.35f);
     static readonly Picture linePicture = new("caret", LineWidth, 24, canvas => canvas.Clear(SKColors.White));
 
+    /// <summary>Both ends of the selection, in the space of the label. They are equal when nothing is selected.</summary>
     (Vector2 From, Vector2 To) ends;
+
+    /// <summary>When <see cref="ends"/> last changed, as <see cref="Clock.Time"/>. The blinking starts there.</summary>
     double lastMoveTime;
 
-    /// <summary>Shows the caret or the selection in a label. The two numbers are equal when nothing is selected.</summary>
+    /// <summary>Shows the caret or the selection in a label. Call it in each frame, since it also lets the line blink.</summary>
+    /// <param name="firstLetter">The number of letters before the selection.</param>
+    /// <param name="endLetter">The number of letters before its end. It is the same number when nothing is selected.</param>
     public void ShowIn(Label label, int firstLetter, int endLetter)
     {
         var newEnds = (label.GetCaretPosition(firstLetter), label.GetCaretPosition(endLetter));

@@ -3,16 +3,21 @@ namespace Engine;
 /// <summary>Puts the children of its node into rows of equal cells, from the node to the right and down.</summary>
 public class CellGrid : Component
 {
+    /// <summary>In units, from one cell to the next.</summary>
     public int CellWidth { get; set; } = 100;
+
+    /// <summary>In units, from one row to the next.</summary>
     public int CellHeight { get; set; } = 100;
 
     /// <summary>Cells in a row. 1 makes a single column, 0 a single row.</summary>
     public int MaxPerLine { get; set; }
 
-    /// <summary>The active children, in their order.</summary>
+    /// <summary>The active children, in their order. Hidden ones take no cell.</summary>
     public IReadOnlyList<Node> Items => [.. Node.ChildList.Where(child => child.Active)];
 
-    /// <summary>Moves the children to their cells.</summary>
+    /// <summary>
+    /// Moves the active children to their cells. Call it after a change: by itself, it only happens when the grid becomes active.
+    /// </summary>
     public void Layout()
     {
         var items = Items;

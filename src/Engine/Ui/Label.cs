@@ -1,19 +1,39 @@
 namespace Engine;
 
 /// <summary>The treatment of a text that is larger than its label.</summary>
-public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }
+public enum Overflow
+{
+    /// <summary>The letters shrink until the text fits.</summary>
+    Shrink,
+
+    /// <summary>The lines that do not fit are left out.</summary>
+    Clamp,
+
+    /// <summary>The label always takes the width and height of the text. See <see cref="Label.MaxWidth"/>.</summary>
+    ResizeFreely,
+
+    /// <summary>The label keeps its width and always takes the height of the text.</summary>
+    ResizeHeight
+}
 
 /// <summary>Shows a text. Width and height are right as soon as the text is set, even while the label is hidden.</summary>
 public class Label : Widget
 {
+    /// <summary>The lines of the text, with the position of each letter.</summary>
     readonly TextLayout layout = new();
+
+    /// <summary>The pixels for one unit with which the letters are drawn.</summary>
     RasterSize rasterSize;
 
+    /// <summary>The text to show. A new one is laid out at once, which can resize the label: see <see cref="Overflow"/>.</summary>
     public string Text { get; set => SetAndMarkChanged(ref field, value); } = "";
 
     public Font Font { get; set => SetAndMarkChanged(ref field, value); } = Font.Body;
+
+    /// <summary>The font size in units, before letters shrink to fit.</summary>
     public int FontSize { get; set => SetAndMarkChanged(ref field, value); } = 24;
 
+    /// <summary>What happens to a text that is larger than the label.</summary>
     public Overflow Overflow { get; set => SetAndMarkChanged(ref field, value); }
 
     /// <summary>The width at which the lines of a label with <see cref="Overflow.ResizeFreely"/> break; 0 for no limit.</summary>
@@ -40,7 +60,9 @@ public class Label : Widget
     /// <summary>The color of the line around the letters; clear for none.</summary>
     public Color Outline { get; set => SetAndMarkChanged(ref field, value); } = Color.Clear;
 
-    /// <summary>Lays out the text again if anything has changed, the width included.</summary>
+    /// <summary>
+    /// Lays out the text again if anything has changed, the width included. Then resizes the label if its <see cref="Overflow"/> says so.
+    /// </summary>
     internal override void MarkChanged()
     {
         base.MarkChanged();
@@ -56,9 +78,10 @@ public class Label : Widget
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }
 
+    /// <summary>The height of one line in units, after the letters have shrunk to fit.</summary>
     internal float LineHeight => layout.LineHeight;
 
-    /// <summary>The position after a number of letters, at half the height of the line.</summary>
+    /// <summary>The position after a number of letters, at half the height of the line, in the label's own space.</summary>
     internal Vector2 GetCaretPosition(int letterCount)
     {
         var letters = layout.Letters;
@@ -79,7 +102,7 @@ public class Label : Widget
         return nearest;
     }
 
-    /// <summary>The left end of a line, at the top of the text. The pivot sets the alignment.</summary>
+    /// <summary>The left end of a line, at the top of the whole text, in the label's own space. The pivot sets the alignment.</summary>
     Vector2 GetLineStart(int line)
     {
         var (column, row) = ((int)Pivot % 3, (int)Pivot / 3);
@@ -96,6 +119,8 @@ public class Label : Widget
         AddLetters(mesh, pixelsPerUnit, (Color * Shade).Fade(alpha), outline: false);
     }
 
+    /// <summary>Adds the visible letters to the mesh. With <see cref="Overflow.Clamp"/>, lines that do not fit are left out.</summary>
+    /// <param name="pixelsPerUnit">The pixels with which one unit of a letter is drawn.</param>
     /// <param name="outline">True adds the outlines of the letters, which belong below them.</param>
     void AddLetters(UiMesh mesh, float pixelsPerUnit, Color tint, bool outline)
     {

@@ -3,10 +3,13 @@ namespace Engine;
 /// <summary>A row across a page. Its height is that of the highest picture on it. All its pictures are removed together.</summary>
 sealed class Shelf(int y, int height)
 {
+    /// <summary>Pixels from the top of the page.</summary>
     public int Y => y;
+
+    /// <summary>In pixels.</summary>
     public int Height => height;
 
-    /// <summary>The width that is taken, from the left.</summary>
+    /// <summary>The width that is taken, from the left, in pixels.</summary>
     public int UsedWidth { get; set; }
 
     /// <summary>The last frame that showed a picture on it; −1 for none.</summary>
@@ -21,13 +24,15 @@ sealed class Shelf(int y, int height)
 /// </summary>
 sealed class ShelfPacker(int pageSize)
 {
-    /// <summary>From top to bottom, without gaps.</summary>
+    /// <summary>The shelves from top to bottom. They fill the page without gaps.</summary>
     readonly List<Shelf> shelves = [new(0, pageSize)];
 
-    /// <summary>The last frame that showed any picture on the page.</summary>
+    /// <summary>The last frame that showed any picture on the page; −1 for none.</summary>
     public long LastSeenFrame => shelves.Max(shelf => shelf.LastSeenFrame);
 
-    /// <summary>Finds room at the end of a shelf of about the right height; null if there is none.</summary>
+    /// <summary>Takes room at the end of a shelf of about the right height, which then counts as shown in this frame.</summary>
+    /// <param name="frame">The number of the present frame.</param>
+    /// <returns>The shelf, and pixels from its left end; null if there is no room.</returns>
     public (Shelf Shelf, int X)? TryAddToShelf(int width, int height, long frame)
     {
         foreach (var shelf in shelves)
@@ -36,10 +41,17 @@ sealed class ShelfPacker(int pageSize)
         return null;
     }
 
-    /// <summary>The last use of the shelves that a new shelf would replace; null while all are in use.</summary>
+    /// <summary>
+    /// The last frame that showed the shelves that <see cref="ReplaceOldest"/> would replace, −1 if they were never shown. Null if all
+    /// shelves are in use.
+    /// </summary>
     public long? GetOldestFrame(int height, long frame) => FindOldestShelves(height, frame)?.Seen;
 
-    /// <summary>Replaces the shelves that have not been shown for longest by a new one.</summary>
+    /// <summary>
+    /// Replaces the shelves that have not been shown for longest by a new one, and takes room on it. All pictures on the old ones are lost.
+    /// Only call it if <see cref="GetOldestFrame"/> is not null.
+    /// </summary>
+    /// <returns>The new shelf, and pixels from its left end.</returns>
     public (Shelf Shelf, int X) ReplaceOldest(int width, int height, long frame)
     {
         var (first, count, _) = FindOldestShelves(height, frame)!.Value;
@@ -52,7 +64,7 @@ sealed class ShelfPacker(int pageSize)
         return TakeWidth(shelves[first], width, frame);
     }
 
-    /// <summary>Removes all pictures.</summary>
+    /// <summary>Removes all pictures, whose areas then count as replaced.</summary>
     public void Clear()
     {
         foreach (var shelf in shelves) shelf.IsReplaced = true;
@@ -60,6 +72,8 @@ sealed class ShelfPacker(int pageSize)
         shelves.Add(new(0, pageSize));
     }
 
+    /// <summary>Takes room at the end of a shelf, which then counts as shown in this frame.</summary>
+    /// <returns>The shelf, and pixels from its left end.</returns>
     static (Shelf, int) TakeWidth(Shelf shelf, int width, long frame)
     {
         var x = shelf.UsedWidth;
@@ -71,6 +85,7 @@ sealed class ShelfPacker(int pageSize)
     /// Finds neighbouring shelves that are together high enough and have not been shown for longest. Those of the last frame do not count,
     /// as this frame will probably show them again.
     /// </summary>
+    /// <returns>The index of the first shelf, their number, and the last frame that showed any of them; null if all are in use.</returns>
     (int First, int Count, long Seen)? FindOldestShelves(int height, long frame)
     {
         (int First, int Count, long Seen)? best = null;

@@ -1,25 +1,49 @@
 namespace Engine;
 
 /// <summary>How a picture fills its widget.</summary>
-public enum SpriteKind { Simple, Sliced, Filling, Tiled, FillVertical, FillRadial }
+public enum SpriteKind
+{
+    /// <summary>The whole picture is stretched.</summary>
+    Simple,
+
+    /// <summary>The middle and the edges are stretched; the corners keep their size.</summary>
+    Sliced,
+
+    /// <summary>Like <see cref="Sliced"/>, for the filling of a bar: where it is too narrow, it is cut off on the right.</summary>
+    Filling,
+
+    /// <summary>The picture is repeated in its natural size.</summary>
+    Tiled,
+
+    /// <summary>Only the lower part of the picture is shown: see <see cref="Sprite.FillAmount"/>.</summary>
+    FillVertical,
+
+    /// <summary>Only a part of the picture is shown, clockwise from the top: see <see cref="Sprite.FillAmount"/>.</summary>
+    FillRadial
+}
 
 /// <summary>Shows a picture.</summary>
 public class Sprite : Widget
 {
+    /// <summary>How long a picture takes to appear that was not ready at first.</summary>
     const float FadeSeconds = 0.2f;
 
+    /// <summary>The size in pixels in which the picture is drawn.</summary>
     RasterSize rasterSize;
 
     /// <summary>Rises to 1 when the picture was not ready at first and then fades in.</summary>
     float fadeIn = 1;
 
+    /// <summary>The picture to show; null for none.</summary>
     public Picture? Picture { get; set => SetAndMarkChanged(ref field, value); }
+
+    /// <summary>How the picture fills the widget.</summary>
     public SpriteKind Kind { get; set => SetAndMarkChanged(ref field, value); }
 
-    /// <summary>How much of a filled sprite is shown, from 0 to 1.</summary>
+    /// <summary>How much of the picture is shown, from 0 to 1. Only used by the two kinds whose names begin with Fill.</summary>
     public float FillAmount { get; set => SetAndMarkChanged(ref field, value); } = 1;
 
-    /// <summary>True swaps left and right.</summary>
+    /// <summary>True shows the picture with left and right swapped.</summary>
     public bool Mirrored { get; set => SetAndMarkChanged(ref field, value); }
 
     internal override bool IsOpaque => Picture is { IsOpaque: true } && Kind is SpriteKind.Simple or SpriteKind.Tiled && Tint.A >= 1;
@@ -49,8 +73,10 @@ public class Sprite : Widget
     }
 
     /// <summary>
-    /// Returns where the picture is in the atlas. Sliced and tiled pictures are drawn in their natural size, others in that of the widget.
+    /// Returns where the picture is in the atlas, and has it drawn if needed. Sliced and tiled pictures are drawn in their natural size,
+    /// others in that of the widget.
     /// </summary>
+    /// <returns>Texture coordinates for <see cref="UiVertex.Uv"/>. The width is 0 while a photo is not ready.</returns>
     protected Rect FindInAtlas(UiMesh mesh, Picture picture)
     {
         var keepsNaturalSize = Kind is SpriteKind.Sliced or SpriteKind.Filling or SpriteKind.Tiled;
@@ -87,7 +113,7 @@ public class Sprite : Widget
         }
     }
 
-    /// <summary>Repeats the picture in its natural size.</summary>
+    /// <summary>Repeats the picture in its natural size from the lower left corner. What does not fit is cut off.</summary>
     void AddTiled(UiMesh mesh, Picture picture, Rect uv)
     {
         for (var y = 0; y < Height; y += picture.Height)
@@ -99,7 +125,9 @@ public class Sprite : Widget
             }
     }
 
-    /// <summary>Shows a part of the picture, clockwise from the top. Each quarter is one quad from the center to the edge.</summary>
+    /// <summary>
+    /// Shows the <see cref="FillAmount"/> of the picture, clockwise from the top. Each quarter is one quad from the center to the edge.
+    /// </summary>
     void AddRadialFill(UiMesh mesh, Rect uv)
     {
         ReadOnlySpan<Vector2> ring =
@@ -131,6 +159,7 @@ public class Sprite : Widget
         }
     }
 
+    /// <summary>Swaps left and right of all vertices.</summary>
     void MirrorVertices(List<UiVertex> vertices)
     {
         var leftPlusRight = 2 * LocalRect.Center.X;
@@ -138,10 +167,10 @@ public class Sprite : Widget
             vertex.Position = vertex.Position with { X = leftPlusRight - vertex.Position.X };
     }
 
-    /// <summary>The point at fractions of a rectangle's width and height.</summary>
+    /// <summary>The point at fractions of a rectangle's width and height, from the lower left corner.</summary>
     static Vector2 GetPointIn(Rect rect, Vector2 fraction) => new(rect.X + rect.Width * fraction.X, rect.Y + rect.Height * fraction.Y);
 
-    /// <summary>The part of a rectangle between fractions of its width and height.</summary>
+    /// <summary>The part of a rectangle between fractions of its width and height, from the lower left corner.</summary>
     static Rect GetPartOf(Rect rect, float left, float bottom, float right, float top)
     {
         var (low, high) = (GetPointIn(rect, new(left, bottom)), GetPointIn(rect, new(right, top)));

@@ -6,8 +6,15 @@ public static partial class Ui
     /// <summary>Pixels by which a finger moves before that counts as a drag.</summary>
     const float DragThreshold = 10;
 
+    /// <summary>See <see cref="Pointers"/>.</summary>
     static readonly List<Pointer> pointers = [];
+
+    /// <summary>
+    /// The components that <see cref="Notify"/> calls; empty between two events. It is kept, so that an event allocates nothing.
+    /// </summary>
     static readonly List<Component> components = [];
+
+    /// <summary>The button that has grown under the mouse; null for none.</summary>
     static Button? hoveredButton;
 
     /// <summary>True while the mouse is over a button.</summary>
@@ -24,7 +31,10 @@ public static partial class Ui
     /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     public static IReadOnlyList<Pointer> Pointers => pointers;
 
-    /// <summary>Takes over the frame's input, updates <see cref="Input"/> and calls the handlers of the widgets.</summary>
+    /// <summary>
+    /// Takes over the frame's input: updates <see cref="Input"/>, calls the handlers of the widgets, scrolls, and hands what was typed to
+    /// the focused text field.
+    /// </summary>
     internal static void DispatchInput()
     {
         RawInput.BeginFrame();
@@ -38,8 +48,10 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Lets the button under the mouse grow. Buttons that fill the window do not look like buttons, so they stay as they are.
+    /// Lets the button under the mouse grow, and the last one shrink. Buttons that fill the window do not look like buttons, so they stay
+    /// as they are.
     /// </summary>
+    /// <param name="nodeUnderCursor">Null if there is none, or while a pointer is down.</param>
     static void UpdateHoveredButton(Node? nodeUnderCursor)
     {
         const int MaxHoverWidth = 700;
@@ -50,7 +62,7 @@ public static partial class Ui
         newButton?.SetHovered(true);
     }
 
-    /// <summary>Moves a pointer with its touch, and calls the handlers.</summary>
+    /// <summary>Creates or moves the pointer of a touch, and calls the handlers of its press, drag, release and click.</summary>
     static void UpdatePointer(Touch touch)
     {
         if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
@@ -68,6 +80,7 @@ public static partial class Ui
         if (touch.HasEnded) EndPress(pointer, touch.Phase == TouchPhase.Ended);
     }
 
+    /// <summary>The pointer with the id of a touch; null if there is none.</summary>
     static Pointer? FindPointer(int touchId)
     {
         foreach (var pointer in pointers)
@@ -75,6 +88,7 @@ public static partial class Ui
         return null;
     }
 
+    /// <summary>Presses the node under the pointer. Its text field gets the focus; without one, the present field loses it.</summary>
     static void BeginPress(Pointer pointer)
     {
         Current = pointer;
@@ -84,6 +98,7 @@ public static partial class Ui
     }
 
     /// <summary>Calls the drag handlers, once the pointer has moved far enough.</summary>
+    /// <param name="movement">In pixels, since the last frame.</param>
     static void ContinuePress(Pointer pointer, Vector2 movement)
     {
         if (!pointer.IsDragging && pointer.MovedSincePress.Length() >= DragThreshold)
@@ -97,8 +112,10 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Ends a press. The drag ends before the release, so that a handler of the release can still tell a drag from a click.
+    /// Ends a press, and clicks if there was no drag. The drag ends before the release, so that a handler of the release can still tell a
+    /// drag from a click.
     /// </summary>
+    /// <param name="canClick">False if the touch was cancelled.</param>
     static void EndPress(Pointer pointer, bool canClick)
     {
         pointer.IsReleased = true;
@@ -112,14 +129,18 @@ public static partial class Ui
             Notify(pointer, static (IClickHandler handler, bool _) => handler.OnClick());
     }
 
-    /// <summary>Tells that a pointer has come down (true) or was released.</summary>
+    /// <summary>Raises <see cref="PressedOrReleased"/>, and then calls the press handlers of the node.</summary>
+    /// <param name="down">True when the pointer has come down, false at its release.</param>
     static void RaisePress(Pointer pointer, bool down)
     {
         if (CanNotify(pointer)) SafeCall.Raise(PressedOrReleased, pointer.Pressed!, down);
         Notify(pointer, static (IPressHandler handler, bool down) => handler.OnPress(down), down);
     }
 
-    /// <summary>Calls all components of the pressed node that handle an event.</summary>
+    /// <summary>
+    /// Calls all active components of the pressed node that handle an event. It stops if a handler hides or destroys the node.
+    /// </summary>
+    /// <param name="value">What the handlers get with the event.</param>
     static void Notify<THandler, T>(Pointer pointer, Action<THandler, T> callHandler, T value = default!) where THandler : class
     {
         if (!CanNotify(pointer)) return;
@@ -131,7 +152,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// False once the pressed node has been hidden or destroyed. It gets no more events of this pointer, even if it is shown again.
+    /// Returns whether the pressed node still gets events, and if so, makes the pointer <see cref="Current"/>. A node that was hidden gets
+    /// no more events of this pointer, even if it is shown again.
     /// </summary>
     static bool CanNotify(Pointer pointer)
     {
@@ -140,7 +162,9 @@ public static partial class Ui
         return !pointer.IsLost;
     }
 
-    /// <summary>Scrolls the widget under the cursor. If there is none, the wheel is for the world.</summary>
+    /// <summary>
+    /// Scrolls the widget under the cursor. If there is none, the notches go to <see cref="Input.WheelNotches"/>, for the world.
+    /// </summary>
     static void DispatchWheel(float notches)
     {
         var nodeUnderCursor = notches == 0 ? null : FindNodeAt(Input.CursorPosition);

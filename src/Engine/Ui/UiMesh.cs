@@ -10,30 +10,37 @@ public sealed class UiMesh
 {
     internal UiMesh(Atlas atlas) => Atlas = atlas;
 
+    /// <summary>Four for each quad, clockwise from the lower left corner.</summary>
     public List<UiVertex> Vertices { get; } = [];
 
+    /// <summary>Where the pictures of the widgets are.</summary>
     internal Atlas Atlas { get; }
 
     /// <summary>Pixels of the window for one unit of the widget, along its own x and y axes.</summary>
     internal Vector2 PixelsPerUnit { get; private set; }
 
-    /// <summary>The same for a widget that is shown in its natural size.</summary>
+    /// <summary>The <see cref="PixelsPerUnit"/> of a widget that is shown in its natural size.</summary>
     internal float NormalPixelsPerUnit { get; private set; }
 
     /// <summary>True while all pictures have exactly the size in which they are shown. They are then aligned to whole pixels.</summary>
     internal bool HasExactSize { get; set; }
 
-    /// <summary>Empties the mesh for the next widget.</summary>
+    /// <summary>Empties the mesh for the next widget, and sets its scale.</summary>
     internal void Begin(Vector2 pixelsPerUnit, float normalPixelsPerUnit)
     {
         Vertices.Clear();
         (PixelsPerUnit, NormalPixelsPerUnit, HasExactSize) = (pixelsPerUnit, normalPixelsPerUnit, true);
     }
 
-    /// <summary>Returns where a picture is in the atlas, drawn for a size in pixels.</summary>
+    /// <summary>Returns where a picture is in the atlas, and has it drawn if needed.</summary>
+    /// <param name="width">The width in pixels in which the picture is shown.</param>
+    /// <param name="height">The height in pixels in which the picture is shown.</param>
+    /// <returns>Texture coordinates for <see cref="UiVertex.Uv"/>. The width is 0 while a photo is not ready.</returns>
     public Rect Find(Picture picture, int width, int height) => Atlas.FindOrDraw(picture, width, height).Uv;
 
     /// <summary>Adds a rectangle that shows a part of the atlas.</summary>
+    /// <param name="rect">In the space of the widget's node.</param>
+    /// <param name="uv">The part of the atlas, as <see cref="Find"/> returns it.</param>
     public void AddQuad(Rect rect, Rect uv, Color color)
     {
         Vertices.Add(new(new(rect.X, rect.Y), new(uv.X, uv.Y), color));
@@ -42,11 +49,13 @@ public sealed class UiMesh
         Vertices.Add(new(new(rect.Right, rect.Y), new(uv.Right, uv.Y), color));
     }
 
-    /// <summary>Adds a letter.</summary>
+    /// <summary>Adds a letter, and has its picture drawn if needed.</summary>
+    /// <param name="widget">The edges of the widget.</param>
     /// <param name="pen">
     /// Where the letter stands, in the space of the widget. It is rounded to whole pixels from the widget's corner; the quarters between
     /// them are part of the letter's picture.
     /// </param>
+    /// <param name="pixelsPerUnit">The pixels with which one unit of the letter is drawn.</param>
     internal void AddLetter(GlyphKey glyph, Rect widget, Vector2 pen, float pixelsPerUnit, Color color)
     {
         var quarters = (int)MathF.Round((pen.X - widget.X) * pixelsPerUnit * 4);

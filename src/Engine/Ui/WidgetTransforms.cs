@@ -25,7 +25,7 @@ static class WidgetTransforms
         return Matrix3x2.Invert(down, out var inverse) ? up * inverse : null;
     }
 
-    /// <summary>The rectangle around all widgets below a node, in the node's space.</summary>
+    /// <summary>The rectangle around all active widgets below a node, in the node's space; empty if there are none.</summary>
     public static Rect GetContentRect(Node node)
     {
         Rect? bounds = null;
@@ -49,6 +49,9 @@ static class WidgetTransforms
         return new(x, y, Math.Min(a.Right, b.Right) - x, Math.Min(a.Top, b.Top) - y);
     }
 
+    /// <summary>Extends a rectangle so that it contains the widgets of a node and of all below it. Inactive ones do not count.</summary>
+    /// <param name="parentMatrix">From the space of the node's parent to that of the rectangle.</param>
+    /// <param name="bounds">Null before the first widget.</param>
     static void AddBounds(Node node, Matrix3x2 parentMatrix, ref Rect? bounds)
     {
         if (!node.Active) return;
@@ -61,7 +64,9 @@ static class WidgetTransforms
         foreach (var child in node.ChildList) AddBounds(child, matrix, ref bounds);
     }
 
+    /// <summary>From the node's space to that of its parent.</summary>
     static Matrix3x2 GetLocalMatrix(Node node) => ToMatrix3x2(node.LocalMatrix);
 
+    /// <summary>The part of a matrix that concerns x and y.</summary>
     static Matrix3x2 ToMatrix3x2(Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
 }

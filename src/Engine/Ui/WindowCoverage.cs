@@ -26,7 +26,7 @@ static class WindowCoverage
     /// <summary>How dark the shade over the world is, from 0 to 1.</summary>
     static float shadeAlpha;
 
-    /// <summary>Looks at all widgets of this frame.</summary>
+    /// <summary>Looks at all widgets of this frame, and sets all properties of this class from them.</summary>
     public static void Update()
     {
         var lastShadeAlpha = shadeAlpha;
@@ -53,6 +53,8 @@ static class WindowCoverage
     /// <summary>
     /// Returns the largest part of an area that a single widget in front hides. A width of 0 means that the part is too small to matter.
     /// </summary>
+    /// <param name="area">Coordinates go from −1 to 1 over the window.</param>
+    /// <param name="widget">The index of the widget to which the area belongs.</param>
     public static Rect FindHiddenPart(in Rect area, int widget)
     {
         var (best, largestSize) = (default(Rect), MinHiddenFraction * 4);
@@ -67,6 +69,8 @@ static class WindowCoverage
         return best;
     }
 
+    /// <summary>Notes the part of a widget through which nothing can be seen, unless it is rotated or too small to matter.</summary>
+    /// <param name="index">Its index in <see cref="WidgetOrder.Widgets"/>.</param>
     static void AddOpaqueArea(Widget widget, int index)
     {
         var opaqueRect = widget.OpaqueRect;
