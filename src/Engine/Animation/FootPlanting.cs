@@ -41,18 +41,20 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     const float MinLegLength = 0.25f;
 
     readonly float liftedFraction = feet.Count > 2 ? 0.3f : 0.42f; // the part of a round for which a foot is in the air
+
+    /// <summary>Where each foot is, in the order of the feet.</summary>
     readonly FootState[] footStates = new FootState[feet.Count];
 
     /// <summary>The vector from each hip to its foot, in the space of the joint above the leg.</summary>
     readonly Vector3[] hipToFoot = new Vector3[feet.Count];
-    int[]? legJoints; // indices of their joints
+    int[]? legJoints; // indices of the legs' joints; null until the first call of Apply
 
     // Position and velocity of the body in the world.
     Vector3 bodyPosition;
     Vector3 velocity;
 
-    float heading;   // in radians
-    float turnSpeed; // in radians a second
+    float heading;   // where the body looks, in radians; 0 is along +Z
+    float turnSpeed; // how fast the body turns, in radians a second
 
     /// <summary>False until the first frame in which the model is seen.</summary>
     bool isTracking;
@@ -66,10 +68,12 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>How much of the present round is over, from 0 to 1. The first foot lifts at 0.</summary>
     internal float RoundProgress { get; private set; }
 
-    /// <summary>Starts anew when the model is seen again.</summary>
+    /// <summary>Call it when the model is out of sight. When it is seen again, its feet are put under the body at once.</summary>
     internal void StopTracking() => isTracking = false;
 
-    /// <summary>Moves the feet, and bends the legs of the pose so that they reach them.</summary>
+    /// <summary>Moves the feet, and bends the legs of the pose so that they reach them. Call it after the clip has set the pose.</summary>
+    /// <param name="view">The node of the model.</param>
+    /// <param name="seconds">Seconds since the last call; 0 leaves the feet where they are.</param>
     /// <param name="plantsFeet">See <see cref="AnimState"/>.</param>
     internal void Apply(Node view, Pose pose, float seconds, bool plantsFeet)
     {
@@ -93,9 +97,10 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         BendLegs(view, pose, plantsFeet);
     }
 
+    /// <summary>The index of each leg's joint in the rig.</summary>
     int[] FindLegJoints(Pose pose) => [.. feet.Select(foot => pose.FindJointIndex(foot.LegJoint))];
 
-    /// <summary>Measures how the body has moved and turned.</summary>
+    /// <summary>Notes where the body is, and measures its velocity and how fast it turns.</summary>
     /// <returns>False if it has jumped to another position.</returns>
     bool TrackBody(Node view, Pose pose, float seconds)
     {
@@ -108,9 +113,10 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         return movement.Length() < 2;
     }
 
-    /// <summary>Moves one foot.</summary>
+    /// <summary>Moves one foot, and decides whether it begins a step.</summary>
     /// <param name="target">Where the foot belongs now.</param>
     /// <param name="isLiftedByClip">True if the clip holds the foot in the air there.</param>
+    /// <param name="currentRoundSeconds">The time in which each foot steps once. It is shorter while the body turns.</param>
     void MoveFoot(ref FootState state, int foot, Vector3 target, bool isLiftedByClip, float legLength, float seconds,
         float currentRoundSeconds)
     {
@@ -154,7 +160,7 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         static float Smoothstep(float x) => x * x * (3 - 2 * x);
     }
 
-    /// <summary>In units of the world.</summary>
+    /// <summary>The height of a leg's hip above its sole, in units of the world. Very short legs count as longer.</summary>
     float GetLegLength(Node view, int foot) => Math.Max(MinLegLength, feet[foot].Hip.Y - feet[foot].Sole.Y) * view.WorldMatrix.M22;
 
     /// <summary>Turns and stretches each leg so that it reaches from its hip to its foot.</summary>
@@ -193,14 +199,19 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
         return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
     }
 
+    /// <summary>Where a foot is, and the step that it is taking.</summary>
     struct FootState
     {
+        /// <summary>All in the world: where the foot is, where its step began, and where the step leads.</summary>
         public Vector3 Position, StepStart, StepTarget;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>How much of the step is over, from 0 to 1.</summary>
         public float StepProgress;
+
+        /// <summary>False while the foot stands on the ground.</summary>
         public bool IsLifted;
 
+        /// <summary>Lifts the foot for a step that begins where it is.</summary>
         public void StartStep() => (StepStart, StepProgress, IsLifted) = (Position, 0, true);
     }
 }

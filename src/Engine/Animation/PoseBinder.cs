@@ -3,12 +3,18 @@ namespace Engine;
 /// <summary>Shows a clip on a model, and moves the nodes that are attached to its joints.</summary>
 static class PoseBinder
 {
-    /// <summary>Shows a clip on the models of a node and of all below it.</summary>
+    /// <summary>
+    /// Shows a clip on the models of a node and of all below it, except for those that have a player of their own. Nodes that are named
+    /// like a joint are moved to that joint.
+    /// </summary>
+    /// <param name="clip">Null shows the models at rest.</param>
+    /// <param name="time">Seconds since the start of the clip.</param>
     /// <param name="blendFraction">How far the change from the pose before the clip has come. Begin with 0; 1 is done.</param>
     public static void Show(Node view, AnimClip? clip, float time, float blendFraction = 1) =>
         Show(view, clip, time, blendFraction, null, Matrix4x4.Identity);
 
-    /// <param name="parentPose">The pose of the nearest model above the node.</param>
+    /// <summary>Does the same for a node below another model.</summary>
+    /// <param name="parentPose">The pose of the nearest model above the node; null for none.</param>
     /// <param name="matrixInParent">From the node's parent to that model.</param>
     static void Show(Node node, AnimClip? clip, float time, float blendFraction, Pose? parentPose, Matrix4x4 matrixInParent)
     {
@@ -30,7 +36,9 @@ static class PoseBinder
         }
     }
 
-    /// <summary>Moves a node to a joint.</summary>
+    /// <summary>Moves a node to a joint, with its rotation and scale.</summary>
+    /// <param name="jointMatrix">From the joint's space to that of the model.</param>
+    /// <param name="parentMatrix">From the space of the node's parent to that of the model.</param>
     static void AttachToJoint(Node node, Matrix4x4 jointMatrix, Matrix4x4 parentMatrix)
     {
         if (!Matrix4x4.Invert(parentMatrix, out var toParent)) return;

@@ -6,6 +6,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float Right => X + Width;
     public float Top => Y + Height;
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
+
+    /// <summary>True if the point lies in the rectangle or on its edge.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
     /// <summary>The rectangle with a margin on each side.</summary>
@@ -39,5 +41,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 /// <summary>A ray. Its direction has the length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
+    /// <summary>The point of the ray at a distance from its origin.</summary>
     public Vector3 GetPoint(float distance) => Origin + Direction * distance;
 }

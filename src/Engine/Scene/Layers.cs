@@ -5,10 +5,10 @@ public static class Layers
 {
     static readonly string[] names = ["Default", "Ground", "Moveable", "Farmable", "NavMesh"];
 
-    /// <summary>The number for <see cref="Node.Layer"/>.</summary>
+    /// <summary>The number of a layer, for <see cref="Node.Layer"/>. An unknown name throws an exception.</summary>
     public static int GetIndex(string name) => Array.IndexOf(names, name) is var i and >= 0
         ? i : throw new ArgumentException($"There is no layer \"{name}\".");
 
-    /// <summary>A bit for each of the given layers.</summary>
+    /// <summary>A number with one bit set for each of the given layers. An unknown name throws an exception.</summary>
     public static int GetMask(params string[] names) => names.Aggregate(0, (mask, name) => mask | 1 << GetIndex(name));
 }

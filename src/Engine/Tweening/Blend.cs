@@ -5,9 +5,11 @@ static class Blend<T>
 {
     static readonly Func<T, T, float, T> mix = (Func<T, T, float, T>)Blends.FindMixer(typeof(T));
 
+    /// <summary>The value at a fraction of the way, where 0 is <paramref name="from"/> and 1 is exactly <paramref name="to"/>.</summary>
     public static T Between(T from, T to, float fraction) => fraction == 1 ? to : mix(from, to, fraction);
 }
 
+/// <summary>Functions that blend two values, for each type that a tween can change.</summary>
 static class Blends
 {
     static readonly Delegate[] mixers =
@@ -20,6 +22,7 @@ static class Blends
         (Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, t),
     ];
 
+    /// <summary>The function that blends two values of a type. Other types throw an exception.</summary>
     public static Delegate FindMixer(Type type) => mixers.FirstOrDefault(mix => mix.Method.ReturnType == type)
         ?? throw new NotSupportedException($"A tween cannot blend {type.Name}.");
 }

@@ -13,6 +13,9 @@ public sealed class CallbackList
     public void Add(Action action) => callbacks = [.. callbacks, action];
     public void Clear() => callbacks = [];
 
+    /// <summary>
+    /// Calls all callbacks in the order in which they were added. If one fails, that is logged, and the others still run.
+    /// </summary>
     public void Invoke()
     {
         foreach (var action in callbacks) SafeCall.Run(action);

@@ -16,6 +16,7 @@ public sealed class Easing
         curve = time => Evaluate(keys, slopes, time);
     }
 
+    /// <summary>Always at the same speed.</summary>
     public static Easing Linear { get; } = new(time => time);
 
     /// <summary>Fast at first, then slower.</summary>
@@ -24,6 +25,7 @@ public sealed class Easing
     /// <summary>Slow at first, then faster.</summary>
     public static Easing InQuad { get; } = new(time => time * time);
 
+    /// <summary>The fraction of the way at a fraction of the time.</summary>
     public float this[float time] => curve(time);
 
     /// <summary>The slope at each point. It is 0 where the curve turns.</summary>
@@ -36,6 +38,7 @@ public sealed class Easing
             : 2 / (1 / segmentSlopes[i - 1] + 1 / segmentSlopes[i]))];
     }
 
+    /// <summary>The value of the curve at a time. Before the first point and after the last one, it is the value of that point.</summary>
     static float Evaluate((float Time, float Value)[] keys, float[] slopes, float time)
     {
         if (time <= keys[0].Time) return keys[0].Value;
