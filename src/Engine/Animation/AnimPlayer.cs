@@ -44,7 +44,7 @@ public class AnimPlayer : Component
 
     public AnimPlayer() => stepAction = Step;
 
-    /// <summary>What the model can do; null for nothing. Setting it calls <see cref="Restart"/>.</summary>
+    /// <summary>The states and clips that are played; null for none. Setting it calls <see cref="Restart"/>.</summary>
     public AnimGraph? Graph
     {
         get => graph;

@@ -33,7 +33,7 @@ public class Label : Widget
     /// <summary>The font size in units, before letters shrink to fit.</summary>
     public int FontSize { get; set => SetAndMarkChanged(ref field, value); } = 24;
 
-    /// <summary>What happens to a text that is larger than the label.</summary>
+    /// <summary>The treatment of a text that is larger than the label.</summary>
     public Overflow Overflow { get; set => SetAndMarkChanged(ref field, value); }
 
     /// <summary>The width at which the lines of a label with <see cref="Overflow.ResizeFreely"/> break; 0 for no limit.</summary>

@@ -140,7 +140,7 @@ public static partial class Ui
     /// <summary>
     /// Calls all active components of the pressed node that handle an event. It stops if a handler hides or destroys the node.
     /// </summary>
-    /// <param name="value">What the handlers get with the event.</param>
+    /// <param name="value">Passed to the handlers.</param>
     static void Notify<THandler, T>(Pointer pointer, Action<THandler, T> callHandler, T value = default!) where THandler : class
     {
         if (!CanNotify(pointer)) return;
