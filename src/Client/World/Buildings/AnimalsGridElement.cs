@@ -104,6 +104,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>
     /// While the player moves the enclosure, still views of the animals move along. Afterwards the animals go on from there.
     /// </summary>
+    /// <param name="isPutDown">False when the player has lifted the enclosure, true when it stands again.</param>
     void UpdateCarriedAnimals(bool isPutDown)
     {
         if (!isPutDown)

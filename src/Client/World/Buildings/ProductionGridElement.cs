@@ -13,6 +13,7 @@ public sealed class ProductionGridElement : BuildingGridElement
     AnimPlayer? shopkeeper;
     bool isWorking;
 
+    /// <summary>The shop in the save, with its queue and its shelf.</summary>
     internal ProductionPlayerState Shop => (ProductionPlayerState)state;
 
     /// <summary>Ids of the goods on its shelf.</summary>

@@ -186,14 +186,14 @@ public sealed class ZooGround : Component
             var foot = flowers + GetSpiralPoint(i, 0.65f) + new Vector2(random.Float(0, 0.5f), random.Float(0, 0.5f));
             var (radius, flowerHead) = (random.Float(0.17f, 0.3f), foot + screenUp * meadow.Stem);
             if (meadow.Stem > 0) patch.Polygon([.. ToGround(foot - screenRight * 0.06f, flowerHead, foot + screenRight * 0.06f)], "4F9A3A");
-            patch.Polygon([.. ToGround([.. GetCircle(6).Select(way => flowerHead + way * (meadow.Stem > 0 ? 1.25f * radius : radius))])],
-                meadow.Petals);
+            if (meadow.Stem > 0) radius *= 1.25f;
+            patch.Polygon([.. ToGround([.. GetCircle(6).Select(corner => flowerHead + corner * radius)])], meadow.Petals);
         }
         for (var i = 0; i < meadow.Stones; i++)
         {
             var (position, size) = (tallTufts + GetSpiralPoint(i + 1.5f, 0.9f) - screenUp, random.Float(0.3f, 0.6f));
-            patch.Polygon([.. ToGround([.. GetCircle(7).Select(way => position + size * (screenRight * way.X + 0.7f * screenUp * way.Y))])],
-                i % 2 == 0 ? "CBC8B8" : "B7B6AC");
+            var corners = GetCircle(7).Select(corner => position + size * (screenRight * corner.X + 0.7f * screenUp * corner.Y));
+            patch.Polygon([.. ToGround([.. corners])], i % 2 == 0 ? "CBC8B8" : "B7B6AC");
         }
         return patch;
 
