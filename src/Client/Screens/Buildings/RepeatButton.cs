@@ -12,10 +12,14 @@ sealed class RepeatButton : Component, IPressHandler
     /// <summary>The button must be held for this long before the number changes again.</summary>
     const float HoldDelaySeconds = 0.4f;
 
+    /// <summary>Changes the number by this amount.</summary>
     Action<int> change = null!;
+    /// <summary>How long the button has been held, and at which such time the number changes next. They stay after its release.</summary>
     float heldSeconds, nextChangeSeconds;
+    /// <summary>True while the button is held.</summary>
     bool isDown;
 
+    /// <summary>Makes a button repeat while it is held. A short click changes the number by 1.</summary>
     /// <param name="change">Called with the amount by which the number changes; always positive.</param>
     public static void AddTo(Button button, Action<int> change)
     {

@@ -7,6 +7,7 @@ sealed class EnergyTimer : Component
 {
     Label amountLabel = null!, timeLabel = null!;
     Node timeTag = null!;
+    /// <summary>The energy that the label shows; −1 before the first update.</summary>
     int shownEnergy = -1;
 
     /// <summary>True while the player has less than the maximum.</summary>
@@ -24,7 +25,7 @@ sealed class EnergyTimer : Component
         }
     }
 
-    /// <summary>Adds the button to the workshop's screen.</summary>
+    /// <summary>Adds the button to the workshop's screen. A click offers more energy, and collected energy flies to the button.</summary>
     public static void AddTo(Node screen)
     {
         var button = Workshop.AddSideButton(screen, -1, 0, "Energy", "");

@@ -15,7 +15,8 @@ static class FamilyPanel
     /// <summary>The room for the producers below the levels.</summary>
     const int SourcesHeight = 150;
 
-    /// <summary>Opens the family to which this piece belongs.</summary>
+    /// <summary>Opens the popup for the family to which this piece belongs.</summary>
+    /// <param name="pieceId">The id of a piece of any level, or the name of the family.</param>
     public static void Open(string pieceId) => FabricUIController.OpenWindow(new("family", screen =>
     {
         var family = VerOrozo.GetFamily(pieceId);
@@ -37,8 +38,8 @@ static class FamilyPanel
     }));
 
     /// <summary>
-    /// Shows one level: its picture, or a question mark if the player has not seen it. Its badge tells whether the piece makes others or
-    /// can be bought.
+    /// Shows one level: its picture, or a question mark if the player has not seen it. A plus opens the store that sells the piece; a bolt
+    /// marks a producer.
     /// </summary>
     static void AddLevel(Node popupNode, string family, int level, float x, float y)
     {
@@ -54,7 +55,8 @@ static class FamilyPanel
     }
 
     /// <summary>
-    /// Shows up to two producers of the family. If the player's own producer is cooling down, a countdown tells until when.
+    /// Shows up to two producers of the family; a click opens the producer's own family. Producers that the player does not have are grey,
+    /// and one that cools down shows a countdown. Without producers, a text says that the pieces are found.
     /// </summary>
     static void ShowSources(Node parent, string family)
     {

@@ -9,9 +9,13 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>The held piece is shown above the fingertip, which would hide it otherwise.</summary>
     static readonly Vector3 heldOffset = new(0, 16, 0);
 
+    /// <summary>The finger or mouse that pressed the board last. Only its taps and drags count.</summary>
     Pointer? pointer;
+    /// <summary>The view of the piece that the player is dragging; null if there is none.</summary>
     MergeItemView? heldView;
+    /// <summary>The drop target under the held piece. It is shown larger; null if there is none.</summary>
     Node? highlightedTarget;
+    /// <summary>The cell where the last press began; −1 outside of the board.</summary>
     int pressedCell = -1;
 
     void IPressHandler.OnPress(bool down)
@@ -51,7 +55,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (!paused) DropHeldPiece();
     }
 
-    /// <summary>The first tap selects a piece. The next one uses a producer, or collects energy or tokens.</summary>
+    /// <summary>The first tap selects a piece. A tap on the selected piece uses a producer, or collects energy or tokens.</summary>
     void HandleTap(int cell)
     {
         var piece = Board.ElementAtOrDefault(cell);
@@ -60,7 +64,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         else if (MergeProducers.IsProducer(piece) && !MergeProducers.IsAutomatic(piece)) UseProducer(piece, cell);
     }
 
-    /// <summary>Gives the player the energy or tokens of a piece.</summary>
+    /// <summary>Removes a piece of energy or tokens from the board and gives the player its value, unless the rules refuse.</summary>
     void CollectCurrency(MergeItemPlayerState piece, int cell)
     {
         var (id, level, position, isEnergy) = (piece.getId(), piece.getCurrentLevel(), GetScreenPosition(cell), piece.getId() == "energy");
@@ -73,7 +77,11 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         Refresh();
     }
 
-    /// <summary>Puts a new piece into the nearest free cell, if the producer is ready.</summary>
+    /// <summary>
+    /// Makes a piece in the nearest free cell. If the producer cools down or its next piece is unknown, this only asks the server for the
+    /// next pieces. On a full board, a producer at its last use gives its own cell to the piece; otherwise the player is told that the
+    /// board is full.
+    /// </summary>
     void UseProducer(MergeItemPlayerState piece, int cell)
     {
         if (MergeProducers.GetRemainingCooldown(piece) > 0 || !MergeProducers.IsNextPieceKnown(piece))
@@ -87,7 +95,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         else Produce(piece, cell, targetCell);
     }
 
-    /// <summary>Lets a producer make a piece, which flies to the target cell.</summary>
+    /// <summary>Lets a producer make a piece, which flies to the target cell. Shows why if the rules refuse. Refreshes the board.</summary>
     void Produce(MergeItemPlayerState piece, int cell, int targetCell)
     {
         FlyNextPieceFrom(targetCell, GetScreenPosition(cell));
@@ -95,7 +103,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         Refresh();
     }
 
-    /// <summary>Producers that need no tap put their pieces into a free cell beside them.</summary>
+    /// <summary>Lets each ready producer that needs no tap make a piece, if one of the cells around it is free.</summary>
     void RunAutomaticProducers()
     {
         for (var cell = 0; cell < Board.Count; cell++)
@@ -105,17 +113,20 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
                 Produce(piece, cell, targetCell);
     }
 
-    /// <summary>Looks in growing rings around the cell. Within a ring, the leftmost cell comes first, then the topmost.</summary>
+    /// <summary>Finds the nearest free cell. At equal distance, the leftmost cell comes first, then the topmost.</summary>
     /// <returns>−1 when the board is full.</returns>
     static int FindFreeCellNear(int cell) =>
         Enumerable.Range(0, Board.Count).Where(freeCell => Board[freeCell] == null)
             .OrderBy(freeCell => (GetCellDistance(cell, freeCell), freeCell % Columns, freeCell / Columns)).FirstOrDefault(-1);
 
-    /// <summary>In cells, where a diagonal step counts as one.</summary>
+    /// <summary>The distance between two cells of the board, in cells. A diagonal step counts as one.</summary>
     static int GetCellDistance(int first, int second) =>
         Math.Max(Math.Abs(first % Columns - second % Columns), Math.Abs(first / Columns - second / Columns));
 
-    /// <summary>Moves the held piece with the finger. Pieces that can be merged with it tremble when it comes near.</summary>
+    /// <summary>
+    /// Moves the held piece with the finger. Pieces that can be merged with it tremble when it comes near, and a drop target under it
+    /// grows.
+    /// </summary>
     void ContinueDrag()
     {
         if (heldView == null) return;
@@ -143,7 +154,9 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         highlightedTarget?.ScaleTo(new(1.1f), 0.12f);
     }
 
-    /// <summary>Gives the held piece to whatever is under the finger: a drop target or a cell.</summary>
+    /// <summary>
+    /// Ends the drag. The piece goes to the drop target or the cell under the finger, or back to its own cell. Refreshes the board.
+    /// </summary>
     void DropHeldPiece()
     {
         if (heldView == null) return;
@@ -156,7 +169,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (views.ContainsValue(view)) view.SlideTo(GetCellCenter(view.Cell));
     }
 
-    /// <summary>Lets go of the held piece without moving it to another cell.</summary>
+    /// <summary>Ends the drag without changing the save: the held piece, the highlight and the trembling pieces return to normal.</summary>
     void EndDrag()
     {
         if (heldView == null) return;
@@ -171,7 +184,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Merges equal pieces. Otherwise the piece moves to the cell, and a piece that lies there takes its old cell. Pieces in cobwebs stay.
+    /// Merges equal pieces, also with one in a cobweb, and selects the result. Otherwise the piece moves to the cell, and a free piece that
+    /// lies there takes its old cell. Other pieces in cobwebs stay.
     /// </summary>
     void MergeOrMove(MergeItemView view, int targetCell)
     {
@@ -195,6 +209,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
                 net => net.MoveItem(id, targetPiece?.getId(), startCell, targetCell));
     }
 
+    /// <summary>The view of the piece in this cell; null if the cell is empty or outside of the board.</summary>
     MergeItemView? ViewAt(int cell) => Board.ElementAtOrDefault(cell) is { } piece ? views.GetValueOrDefault(piece) : null;
 
     /// <summary>The cell at a position of the screen.</summary>

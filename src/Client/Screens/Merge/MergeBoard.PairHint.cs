@@ -9,12 +9,17 @@ sealed partial class MergeBoard
     /// <summary>The two pieces lean toward each other once in this time.</summary>
     const float HintPeriodSeconds = 1.8f;
 
+    /// <summary>
+    /// The two pieces that the hint shows, or will show after the delay, with their cells. Null if nothing can be merged.
+    /// </summary>
     (MergeItemView First, int FirstCell, MergeItemView Second, int SecondCell)? hintedPair;
 
     /// <summary>When the pair was found, or last held back by a drag.</summary>
     long hintedPairTime;
 
-    /// <summary>Keeps the pair as long as both pieces stay in their cells. Otherwise the delay begins again.</summary>
+    /// <summary>
+    /// Looks for a pair that can be merged. The hint and its delay begin again if it is not the same pair in the same cells.
+    /// </summary>
     void UpdateHintedPair()
     {
         var newPair = FirstMergeablePair;
@@ -39,7 +44,9 @@ sealed partial class MergeBoard
         }
     }
 
-    /// <summary>Moves the two pieces, unless the player is dragging something or the delay is not over.</summary>
+    /// <summary>
+    /// Lets the two pieces lean toward each other, once the delay is over. A drag stops this, and the delay begins again.
+    /// </summary>
     void ContinuePairHint()
     {
         if (heldView != null) hintedPairTime = AppModel.GetOwnTimestamp();
@@ -50,6 +57,7 @@ sealed partial class MergeBoard
         (first.Attraction, second.Attraction) = ((strength, offset), (strength, -offset));
     }
 
+    /// <summary>Ends the leaning of the two pieces. They stay the hinted pair.</summary>
     void StopPairHint()
     {
         if (hintedPair is var (first, _, second, _)) (first.Attraction, second.Attraction) = (default, default);

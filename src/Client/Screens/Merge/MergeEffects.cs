@@ -38,7 +38,9 @@ static class MergeEffects
         tween.Completed.Add(() => rays.Node.Destroy());
     }
 
-    /// <summary>Lets several sprites fly off in all directions.</summary>
+    /// <summary>Lets several sprites fly off in all directions, fade out and disappear.</summary>
+    /// <param name="createSprite">Called with the number of the sprite, from 0.</param>
+    /// <param name="durationFactor">1 for about half a second.</param>
     static void Scatter(Vector3 position, int count, float distance, Func<int, Sprite> createSprite, float durationFactor = 1)
     {
         for (var i = 0; i < count; i++)

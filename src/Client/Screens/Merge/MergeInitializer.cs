@@ -16,7 +16,10 @@ sealed class MergeInitializer : Component
 
     protected override void OnStart() => RequestMissingContent();
 
-    /// <summary>Also called when the workshop opens, in case an earlier answer never came.</summary>
+    /// <summary>
+    /// Requests what the save lacks: current tasks, next tasks, then the items of an empty store. Also called when the workshop opens, in
+    /// case an earlier answer never came.
+    /// </summary>
     public static void RequestMissingContent()
     {
         if (PieceInfo.Save.getCurrentTasks().Count == 0) RequestTasks();
@@ -24,19 +27,24 @@ sealed class MergeInitializer : Component
         else RequestStoreItems();
     }
 
+    /// <summary>Requests the customers' tasks and adds those that the save lacks. Then requests the next tasks.</summary>
     static void RequestTasks() => AppNetwork.Session(GameRules.Merge).GetMergeTasks(tasks =>
     {
         LogIfRefused(GameRules.Merge.setMergeTasks(tasks?.FindAll(task => PieceInfo.Save.getOneOfCurrentTasks(task.getId()) == null)));
         RequestNextTasks();
     });
 
-    /// <summary>A served customer is replaced at once, so the next task of each queue must be known in advance.</summary>
+    /// <summary>
+    /// Requests the task that follows in each queue, then the store's items. A served customer is replaced at once, so it must be known in
+    /// advance.
+    /// </summary>
     static void RequestNextTasks() => AppNetwork.Session(GameRules.Merge).GetNextMergeTasks(tasks =>
     {
         LogIfRefused(GameRules.Merge.setNextMergeTasks(tasks?.FindAll(task => PieceInfo.Save.getOneOfNextTasks(task.getId()) == null)));
         RequestStoreItems();
     });
 
+    /// <summary>Requests items for the store, if it is empty.</summary>
     static void RequestStoreItems()
     {
         if (!IsStoreEmpty) return;
@@ -46,7 +54,7 @@ sealed class MergeInitializer : Component
         });
     }
 
-    /// <summary>The player cannot do anything about it, so a refusal is only logged.</summary>
+    /// <summary>Logs a refusal by the rules. The player is not told, as he cannot do anything about it.</summary>
     static void LogIfRefused(SessionHandlerResult result)
     {
         if (!result.getState()) Refusals.Log(result);

@@ -24,11 +24,20 @@ sealed class MergeItemView : Component
 
     /// <summary>The picture with its badges. It trembles and swings, while the node itself stays in its cell.</summary>
     Node body = null!;
+    /// <summary>
+    /// Badges of the piece: a check mark if a customer wants it, and a bolt on a producer that is ready. Null if not needed yet.
+    /// </summary>
     Node? wantedBadge, readyBadge;
+    /// <summary>The badge of a producer that cools down, with a sector for the remaining part. Null for all other pieces.</summary>
     Sprite? cooldownBadge, cooldownPie;
+    /// <summary>The direction in which the piece leans at present.</summary>
     Vector3 attractionDirection;
+    /// <summary>
+    /// How far the piece leans (0 to 1), which follows <see cref="Attraction"/> smoothly, and how far it swings while held.
+    /// </summary>
     float attractionStrength, swingDegrees;
 
+    /// <summary>The piece in the save that this view shows.</summary>
     public MergeItemPlayerState Piece { get; private set; } = null!;
 
     /// <summary>The cell in which the piece lies according to the save.</summary>
@@ -80,7 +89,8 @@ sealed class MergeItemView : Component
         cooldownPie!.FillAmount = cooldown;
     }
 
-    /// <summary>Moves to a position within its parent. With an arc height, it flies there in an arc.</summary>
+    /// <summary>Moves to a position within its parent and ends any earlier slide.</summary>
+    /// <param name="arcHeight">0 for a straight line.</param>
     public Tween SlideTo(Vector3 target, float arcHeight = 0, float seconds = SlideSeconds)
     {
         Tweens.KillOf(this);
@@ -101,7 +111,8 @@ sealed class MergeItemView : Component
         Tweens.To(() => 0f, t => body.LocalScale = new(1 + strength * outAndBack[t], 1 - strength * outAndBack[t], 1), 1, 0.28f, body);
     }
 
-    /// <summary>Removes the piece: it shrinks, or slides to the piece with which it was merged.</summary>
+    /// <summary>Removes the view with an animation, then destroys it.</summary>
+    /// <param name="mergePosition">Where the piece slides to when it was merged, within its parent. Null if it just shrinks.</param>
     public void Disappear(Vector3? mergePosition)
     {
         if (mergePosition is { } target)
@@ -113,7 +124,8 @@ sealed class MergeItemView : Component
         Node.ScaleTo(Vector3.Zero, ShrinkSeconds).Completed.Add(() => Node.Destroy());
     }
 
-    /// <summary>Flies to a position of the screen, above everything else, and is gone.</summary>
+    /// <summary>Flies to a position of the screen and is destroyed there.</summary>
+    /// <param name="layer">The new parent, in front of the other pieces.</param>
     public void FlyAway(Node layer, Vector3 screenTarget)
     {
         const float Seconds = 0.42f;
@@ -122,7 +134,7 @@ sealed class MergeItemView : Component
         SlideTo(layer.ToLocal(screenTarget) with { Z = 0 }, 50, Seconds).Completed.Add(() => Node.Destroy());
     }
 
-    /// <summary>Moves the held piece with the finger. It swings like something that hangs.</summary>
+    /// <summary>Moves the held piece to a position within its parent. Its picture swings like something that hangs.</summary>
     public void HangAt(Vector3 position)
     {
         const float MaxSwingDegrees = 22;
@@ -136,7 +148,7 @@ sealed class MergeItemView : Component
         body.LocalEuler = new(0, 0, swingDegrees);
     }
 
-    /// <summary>Makes the piece larger while the player holds it.</summary>
+    /// <summary>Makes the piece larger while the player holds it. When he lets go, it returns to its size and stops swinging.</summary>
     public void SetRaised(bool isRaised)
     {
         Tweens.KillOf(Node);

@@ -33,6 +33,7 @@ static class MergeProducers
 
     static MergeProducers() => Host.Starting += () => requestTimeouts.Clear();
 
+    /// <summary>The game data of a producer, even one that makes nothing yet. Null for all other pieces.</summary>
     static MergeProducerGameData? GetData(MergeItemPlayerState piece) => PieceInfo.GameData.getOneOfMergeProducers(piece.getId());
 
     /// <summary>True if the piece makes others, by taps or on its own. False while it is in a cobweb.</summary>
@@ -55,7 +56,11 @@ static class MergeProducers
     public static bool IsNextPieceKnown(MergeItemPlayerState piece) =>
         GetData(piece)!.getProducedItems().Count == 1 || PieceInfo.Save.getOneOfProducedItems(piece.getId())?.getIndexesList().Count > 0;
 
-    /// <summary>Makes a piece.</summary>
+    /// <summary>
+    /// Makes the next piece and puts it into the target cell. All but automatic producers cost the player energy. If the rules refuse, the
+    /// player sees why.
+    /// </summary>
+    /// <param name="screenPosition">Where the flying icons start.</param>
     /// <returns>True if the rules allowed it.</returns>
     public static bool Produce(MergeItemPlayerState piece, int producerCell, int targetCell, Vector3 screenPosition)
     {
@@ -67,7 +72,10 @@ static class MergeProducers
             ParticlesUtils.CollectCashUI);
     }
 
-    /// <summary>Asks which pieces a producer will make, unless that is known for all of its taps.</summary>
+    /// <summary>
+    /// Asks the server which pieces a producer will make, and stores the answer in the save. Does nothing for other pieces, if enough is
+    /// known, or while a request is pending.
+    /// </summary>
     public static void RequestNextPieces(MergeItemPlayerState piece)
     {
         var id = piece.getId();

@@ -13,9 +13,13 @@ sealed class PieceInfoBar : LiveScreen
     /// <summary>The text about the selected piece, and the button that sells it. Pieces can also be dropped there.</summary>
     Node details = null!, sellArea = null!;
 
+    /// <summary>The piece that is selected on the merge board; null if there is none.</summary>
     static MergeItemPlayerState? SelectedPiece => PieceInfo.Board.ElementAtOrDefault(MergeBoard.I!.SelectedCell);
 
-    /// <summary>Adds the strip to the workshop's screen. The merge board must exist already.</summary>
+    /// <summary>
+    /// Adds the strip to the workshop's screen. The merge board must exist already: pieces can be dropped here to sell them, and when the
+    /// board is full, the least useful piece is selected.
+    /// </summary>
     public static void AddTo(Node screen)
     {
         var background = screen.Picture(Skin.Counter, 0, -314, Width, 52).Node;
@@ -69,9 +73,10 @@ sealed class PieceInfoBar : LiveScreen
         void ShowFamily() => FamilyPanel.Open(piece.getId());
     }
 
+    /// <summary>Adds a text about the selected piece.</summary>
     void ShowText(string term, float x, int width) => details.Text(term, x, 2, width, 44, 19).Color = Palette.Cream;
 
-    /// <summary>Shows when the producer is ready again, and a button that ends its cooldown.</summary>
+    /// <summary>Shows when the producer is ready again, and a button that ends its cooldown for banknotes, after a question.</summary>
     void ShowCooldown(MergeItemPlayerState piece, long cooldownEnd)
     {
         details.Picture(Items.Picture("Clock"), -202, 4, 54, 54);

@@ -10,9 +10,12 @@ sealed class StackItemView : LiveScreen
     Sprite background = null!;
     Node firstPieceNode = null!;
 
+    /// <summary>The pieces that wait for a free cell. The first one comes next.</summary>
     static List<MergeItemPlayerState> WaitingPieces => PieceInfo.Save.getMergeItemsStack();
 
-    /// <summary>Adds the button to the workshop's screen.</summary>
+    /// <summary>
+    /// Adds the button to the workshop's screen. A click moves the first piece to the board, and new pieces fly to the button.
+    /// </summary>
     public static void AddTo(Node screen)
     {
         var button = Workshop.AddSideButton(screen, -1, 1, "", "");
@@ -40,7 +43,7 @@ sealed class StackItemView : LiveScreen
         firstPieceNode.ScaleTo(Vector3.One, 0.25f).Easing = MergeItemView.Overshoot;
     }
 
-    /// <summary>Moves the first waiting piece to a random free cell.</summary>
+    /// <summary>Moves the first waiting piece to a random free cell, or tells the player that the board is full.</summary>
     void AddToBoard()
     {
         if (WaitingPieces.Count == 0 || MergeBoard.I is not { } board) return;

@@ -33,9 +33,10 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>When the next customer may come, by the id of the queue. Absent if none was served yet.</summary>
     readonly Dictionary<string, double> nextArrivalTimes = [];
 
+    /// <summary>The layers of the customers and their cards, and the badge and the countdown on the button of the task list.</summary>
     Node customerLayer = null!, bubbleLayer = null!, readyBadgeNode = null!, cooldownNode = null!;
 
-    /// <summary>Adds the customers and the button of the task list. The merge board must exist already.</summary>
+    /// <summary>Adds the customers and the button that opens the task list. The merge board must exist already.</summary>
     public static void AddTo(Node screen)
     {
         var taskCustomers = new Node("customers", screen).Add<TaskCustomers>();
@@ -91,7 +92,9 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>The width of the customer and his card.</summary>
     static int GetGroupWidth(MergeTaskPlayerState task) => CustomerWidth + GetBubbleWidth(task);
 
-    /// <summary>Lets a new customer hop in. One who is there already moves to the new position.</summary>
+    /// <summary>
+    /// Lets a new customer hop in, after a delay if the last one was just served. One who is there already moves to the new position.
+    /// </summary>
     void PlaceCustomer(MergeTaskPlayerState task, float x)
     {
         var position = new Vector3(x, CenterY - 22, 0);
@@ -109,7 +112,10 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>Seconds until the customer may come. 0 unless the last one of his queue was served just before.</summary>
     float GetArrivalDelay(MergeTaskPlayerState task) => (float)Math.Max(0, nextArrivalTimes.GetValueOrDefault(task.getId()) - Clock.Time);
 
-    /// <summary>Shows what the customer wants and gives. A tap serves him if all pieces are there.</summary>
+    /// <summary>
+    /// Shows a card with what the customer wants and gives. A tap, or a fitting piece dropped there, serves him if all pieces are on the
+    /// board. Otherwise a tap opens the task list.
+    /// </summary>
     void ShowBubble(MergeTaskPlayerState task, float x)
     {
         var (isReady, isAvailable, requiredPieces, width) =
@@ -149,7 +155,7 @@ sealed class TaskCustomers : LiveScreen
         }
     }
 
-    /// <summary>The served customer jumps for joy, waves, and leaves.</summary>
+    /// <summary>Lets the served customer jump for joy, wave and leave. The next one of his queue comes a little later.</summary>
     void ShowFarewell(string queueId)
     {
         if (!customers.Remove(queueId, out var customer)) return;

@@ -59,10 +59,13 @@ static class WorkshopTasks
         PictureTables.All[SpriteTableType.MergeTasks].Names.Contains(reward.getId())
             ? PictureTables.GetPicture(SpriteTableType.MergeTasks, reward.getId()) : Items.Picture(EntertainerOffer.BoxPicture);
 
-    /// <summary>When the task can first be replaced for banknotes.</summary>
+    /// <summary>From when on the task can be replaced for banknotes, as a timestamp in milliseconds.</summary>
     public static long GetSkipTime(MergeTaskPlayerState task) => task.getTimestamp() + PieceInfo.GameData.getTimeCashSkipTask();
 
-    /// <summary>Serves a customer. Nothing happens if he has left meanwhile.</summary>
+    /// <summary>
+    /// Gives the customer his pieces and the player the reward. If the next task is unknown, it is requested first, and the customer is
+    /// served afterwards. Tells the player if a piece is missing or there is no room for the reward. Does nothing if the customer has left.
+    /// </summary>
     /// <param name="rewardPosition">Where the reward appears on the screen.</param>
     public static void HandOver(MergeTaskPlayerState task, Vector3 rewardPosition)
     {
@@ -91,7 +94,9 @@ static class WorkshopTasks
         }
     }
 
-    /// <summary>Replaces a task by the next one, for banknotes.</summary>
+    /// <summary>
+    /// Replaces a task by the next one, for banknotes. If the next one is unknown, it is requested first. Does nothing if the task is gone.
+    /// </summary>
     public static void SkipForCash(MergeTaskPlayerState task)
     {
         var queueId = task.getId();
@@ -101,7 +106,9 @@ static class WorkshopTasks
             RequestNextTasks();
     }
 
-    /// <summary>Replaces a task by the next one, after the player has watched an ad.</summary>
+    /// <summary>
+    /// Replaces a task by the next one, after the player has watched an ad. If the next one is unknown, it is requested first.
+    /// </summary>
     public static void SkipForAd(MergeTaskPlayerState task)
     {
         var queueId = task.getId();
@@ -110,8 +117,9 @@ static class WorkshopTasks
         else if (PlayerAction.Do(GameRules.Merge, rule => rule.skipAdTask(queueId), net => net.SkipAdTask(queueId))) RequestNextTasks();
     }
 
-    /// <summary>Asks the server for the next task of each queue.</summary>
-    /// <param name="onNextKnown">Runs if the next task of this queue is known then.</param>
+    /// <summary>Asks the server for the next task of each queue, and adds to the save those that it lacks.</summary>
+    /// <param name="onNextKnown">Runs after the answer, if the next task of this queue is known then.</param>
+    /// <param name="queueId">Needed only with <paramref name="onNextKnown"/>.</param>
     public static void RequestNextTasks(Action? onNextKnown = null, string queueId = "") => AppNetwork.Session().GetNextMergeTasks(tasks =>
     {
         // The answer may come twice, or after the answer to a later request.
@@ -127,7 +135,8 @@ static class WorkshopTasks
         AppModel.GameData.getOneOfItems(reward.getId()) is CareItemGameData careItem
         && GameRules.GetItemCount(careItem.getId()) >= careItem.getMaxAmount();
 
-    /// <summary>The cell of a free piece like this one; −1 if there is none.</summary>
+    /// <summary>The first cell with an equal piece that is not in a cobweb; −1 if there is none.</summary>
+    /// <param name="usedCells">Cells to leave out. They are not changed.</param>
     static int FindCell(MergeItemPlayerState required, HashSet<int> usedCells) => PieceInfo.Board.Index()
         .Where(cell => cell.Item is { } piece && !piece.getIsBlocked() && !usedCells.Contains(cell.Index) && piece.IsSameAs(required))
         .Select(cell => cell.Index).FirstOrDefault(-1);

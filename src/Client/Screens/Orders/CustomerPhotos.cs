@@ -21,6 +21,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     public static bool AreAboveStall => Build.WindowHeight > 900;
 
     /// <summary>Rebuilds all photos.</summary>
+    /// <param name="orders">The order in each slot; null for an empty slot.</param>
+    /// <param name="selectedIndex">The order whose photo gets a frame, and a cross to send the customer away.</param>
     public void Show(List<FarmOrderPlayerState?> orders, int selectedIndex)
     {
         anchor.DestroyChildren();
@@ -37,6 +39,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         }
     }
 
+    /// <summary>Adds the photo of a customer with the items that he wants, or a clock while nobody is there. A tap selects it.</summary>
+    /// <param name="position">Relative to the middle of the board.</param>
     void ShowPhoto(Node board, FarmOrderPlayerState? order, int index, bool isSelected, Vector2 position)
     {
         var isReady = Customers.IsReady(order);

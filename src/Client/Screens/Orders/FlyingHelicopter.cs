@@ -25,18 +25,27 @@ sealed class FlyingHelicopter : Component
 
     static readonly Vector2 padPosition = new(8, 138), skyPosition = new(-96, 206);
 
+    /// <summary>
+    /// When the last box was filled, and when the helicopter begins to land, in Unix milliseconds. It leaves its pad a little after the
+    /// first.
+    /// </summary>
     long startTime, endTime;
+    /// <summary>The model, which turns around during the flight.</summary>
     Node model = null!;
+    /// <summary>The shadow on the pad. It fades as the helicopter rises.</summary>
     Sprite shadow = null!;
 
-    /// <summary>Adds a helicopter that stands on its pad.</summary>
+    /// <summary>Adds a helicopter that stands on its pad, with its shadow.</summary>
+    /// <returns>Plays the animations of the model.</returns>
     public static AnimPlayer AddParked(Node parent, string modelName)
     {
         parent.Picture(Lights.Shadow, -20, 56, 230, 56);
         return parent.AnimatedModel(modelName, padPosition.X, padPosition.Y, Width, Height, OutwardRotation, cameraSlope: 0.25f);
     }
 
-    /// <summary>Adds a helicopter that flies between the two times, in Unix milliseconds.</summary>
+    /// <summary>Adds a helicopter in flight. It moves by itself.</summary>
+    /// <param name="startTime">When the last box was filled, in Unix milliseconds.</param>
+    /// <param name="endTime">When the helicopter begins to land, in Unix milliseconds.</param>
     public static void AddFlying(Node parent, string modelName, long startTime, long endTime)
     {
         var animation = AddParked(parent, modelName);

@@ -34,9 +34,12 @@ sealed class MarketStand : LiveScreen
     /// <summary>True while new offers are requested.</summary>
     bool isWaiting;
 
+    /// <summary>The player's own stand: the present offers and those in reserve.</summary>
     static MarketplacePlayerState Stall => AppModel.mainPlayerState.getPrivateState().getMarketplace();
+    /// <summary>The prices and times that are the same for all players.</summary>
     static MarketplaceGameData StallData => AppModel.GameData.getMarketplace();
 
+    /// <summary>Builds the screen of the market stand.</summary>
     public static readonly Template Template = new("Marketplace", screen =>
     {
         screen.Add<Panel>();
@@ -68,14 +71,17 @@ sealed class MarketStand : LiveScreen
         StartRoutine(RefreshWhenDue());
     }
 
-    /// <summary>Asks the server which offer the next slot would show, so that it is there at once when the player buys the slot.</summary>
+    /// <summary>
+    /// Asks the server which offer the next slot would show, and stores it, so that it is there at once when the player buys the slot. Does
+    /// nothing if no offers are in reserve.
+    /// </summary>
     static void PrepareNextSlot()
     {
         if (Stall.getSpareItems().Count > 0)
             AppNetwork.Session().GetMarketplaceIndexesList(indexes => GameRules.Marketplace.setIndexes(indexes));
     }
 
-    /// <summary>Checks each second whether new offers are due. After a request it waits longer.</summary>
+    /// <summary>Checks each second whether new offers are due, and fetches them. After a request it waits longer.</summary>
     IEnumerator RefreshWhenDue()
     {
         while (true)
@@ -86,7 +92,10 @@ sealed class MarketStand : LiveScreen
         }
     }
 
-    /// <summary>Requests new offers.</summary>
+    /// <summary>
+    /// Requests new offers, puts them in place of the old ones and saves the game. Keeps the old ones if no answer comes in time. The
+    /// crates are empty meanwhile.
+    /// </summary>
     /// <param name="isPaid">True if the player pays to get them early. The price is taken only when they arrive.</param>
     IEnumerator FetchOffers(bool isPaid)
     {
@@ -126,7 +135,10 @@ sealed class MarketStand : LiveScreen
         };
     }
 
-    /// <summary>A crate with goods and their price. It is empty if they are sold.</summary>
+    /// <summary>
+    /// Shows a crate with goods and their price. A tap on the price buys them at once. The crate is empty if they are sold.
+    /// </summary>
+    /// <param name="index">The offer's place, from 0.</param>
     void ShowOffer(int index, MarketplaceItemPlayerState offer, Node slotNode)
     {
         var (picture, amount) = (Pictures.OfItem(offer.getId()), offer.getAmount());
@@ -150,6 +162,8 @@ sealed class MarketStand : LiveScreen
         if (amount > 1) slotNode.Headline($"×{amount}", 84, 120, 100, 44, Skin.OutlineColor);
     }
 
+    /// <summary>Buys an offer for tokens. If there are too few, the player is told.</summary>
+    /// <param name="startPosition">Where the goods begin to fly, on the screen.</param>
     static void Buy(MarketplaceItemPlayerState offer, Vector3 startPosition)
     {
         var index = Stall.getMarketplaceItems().IndexOf(offer);
@@ -158,7 +172,7 @@ sealed class MarketStand : LiveScreen
             ParticlesUtils.CollectItemUI, ParticlesUtils.SpentCurrency);
     }
 
-    /// <summary>An empty place that the player can buy for one more offer.</summary>
+    /// <summary>Shows an empty place that the player can buy, after a question, for one more offer.</summary>
     static void ShowNextSlot(Node slotNode, PriceGameData price)
     {
         var (emptySlot, currencyPicture) = (slotNode.Picture(Skin.EmptySlot, 0, 92, 236, 180), Pictures.OfCurrency(price.getCurrencyId()));
@@ -177,7 +191,7 @@ sealed class MarketStand : LiveScreen
         }
     }
 
-    /// <summary>The time until new offers come, and the button to get them now.</summary>
+    /// <summary>Shows the time until new offers come, and the button to pay for them now.</summary>
     void ShowRefreshBar()
     {
         var (refreshMilliseconds, price) = (StallData.getRefreshTimer(), StallData.getRefreshPrice());

@@ -10,9 +10,11 @@ static class PrizeOdds
     const int ColumnWidth = 176;
     const int RowHeight = 214;
 
+    /// <summary>Opens a popup with the odds of this offer.</summary>
     public static void Open(AnimatorDealPlayerState deal) =>
         FabricUIController.Open(new(GameScenes.Animator_Probability, CreateTemplate(deal), ScreenKind.Popup));
 
+    /// <summary>Builds the popup with a card for each possible reward.</summary>
     static Template CreateTemplate(AnimatorDealPlayerState deal) => new("Animator_Probability", screen =>
     {
         var rewards = deal.getRewards().OrderByDescending(reward => reward.getChance()).ToList();
@@ -23,7 +25,7 @@ static class PrizeOdds
         popup.CloseButton();
     });
 
-    /// <summary>A reward with its smallest and largest amount, and how likely it is.</summary>
+    /// <summary>Adds a card with a reward, its smallest and largest amount, and how likely it is.</summary>
     static void AddCard(Node list, AnimatorRewardItemPlayerState reward)
     {
         var (item, min, max) = (reward.getId(), reward.getMin(), reward.getMax());

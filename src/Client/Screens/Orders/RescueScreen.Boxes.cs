@@ -11,11 +11,11 @@ sealed partial class RescueScreen
 {
     static readonly Picture openCrate = Woodwork.Crate(Palette.Wood), closedCrate = Woodwork.Crate(Palette.Wood, isClosed: true);
 
-    /// <summary>The box that was filled last. It plays a short animation.</summary>
+    /// <summary>The box that the player filled last, by its line and its index, and when. It plays a short animation.</summary>
     (int Line, int Box, double Time) lastFilledBox;
 
-    /// <summary>Adds the conveyor belts.</summary>
-    /// <returns>The index, position and size of each box.</returns>
+    /// <summary>Arranges the boxes of a flight in rows, and adds a conveyor belt below each row.</summary>
+    /// <returns>The index, position and size of each box. The boxes themselves are not added.</returns>
     static IEnumerable<(int Index, Vector2 Position, int Size)> LayOutBoxes(LandingPad pad, RescueHelicopterPlayerState flight)
     {
         var boxCount = flight.getRequireItems().Count;
@@ -30,7 +30,11 @@ sealed partial class RescueScreen
         }
     }
 
-    /// <summary>Moves the boxes into the helicopter one after the other, or out of it. The clock decides how far they are.</summary>
+    /// <summary>
+    /// Shows how the boxes move into the helicopter one after the other, or out of it. The clock decides how far they are.
+    /// </summary>
+    /// <param name="startTime">When the first box starts, in Unix milliseconds.</param>
+    /// <param name="isLoading">False if the boxes come out of the helicopter.</param>
     void MoveBoxes(LandingPad pad, RescueHelicopterPlayerState flight, long startTime, bool isLoading)
     {
         const float RideMilliseconds = 700;
@@ -52,7 +56,10 @@ sealed partial class RescueScreen
         }
     }
 
-    /// <summary>Adds a box: open with the required item, or closed. A tap fills it.</summary>
+    /// <summary>
+    /// Adds a box: open with the required item, or closed. A tap on an open one fills it from the barn, and a heart asks friends for help.
+    /// If a friend has filled it, the box shows his face. In another player's zoo the boxes cannot be filled here.
+    /// </summary>
     Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, Vector2 position, int size)
     {
         var crate =
@@ -90,7 +97,8 @@ sealed partial class RescueScreen
         return box;
     }
 
-    /// <summary>Puts the required items from the barn into a box. The last one starts the helicopter.</summary>
+    /// <summary>Moves the required items from the barn into a box, or offers to buy them. The last box starts the helicopter.</summary>
+    /// <param name="startPosition">Where the icons of the reward start, on the screen.</param>
     void FillBox(int line, int boxIndex, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var filled = PlayerAction.Do(GameRules.Rescue, rule => rule.putItemToBox(line, boxIndex),
@@ -106,7 +114,9 @@ sealed partial class RescueScreen
         else SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
-    /// <summary>The box for which a friend needs help, in his zoo, and what the player gets for filling it.</summary>
+    /// <summary>
+    /// Shows, in a friend's zoo, the box for which he needs help, what the player gets for it, and the button that fills it.
+    /// </summary>
     static void ShowHelpRequest(LandingPad pad, RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required)
     {
         var (item, owned) = (AppModel.GameData.getOneOfItems(required.getId())!, GameRules.Barn.amountOf(required.getId()));
@@ -123,7 +133,9 @@ sealed partial class RescueScreen
             HelpHost(flight, required, crate.Position));
     }
 
-    /// <summary>Fills a friend's box with items from the player's own barn.</summary>
+    /// <summary>
+    /// Fills a friend's box with items from the player's own barn, for coins and experience. If items are missing, offers to buy them.
+    /// </summary>
     static void HelpHost(RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var helped = PlayerAction.Do(GameRules.Rescue, rule => rule.helpUser(required.getId(), required.getAmount()),

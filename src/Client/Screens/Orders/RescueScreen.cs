@@ -52,11 +52,13 @@ sealed partial class RescueScreen : LiveScreen
     static bool HasAllAnimals => AppModel.GameData.getAnimals().OfType<ZooAnimalGameData>()
         .All(animal => AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(own => own.getDataId() == animal.getId()));
 
-    /// <summary>The helicopter of each line that the player has bought; null until its next flight is known.</summary>
+    /// <summary>The helicopter of each line that has been bought in the zoo on display; null until its next flight is known.</summary>
     static List<RescueHelicopterPlayerState?> Lines => GetLines(AppModel.PlayerState);
 
+    /// <summary>The same as <see cref="Lines"/>, for any zoo.</summary>
     static List<RescueHelicopterPlayerState?> GetLines(AllPlayerState zoo) => zoo.getPublicState().getRescueCenter().getHelicopters();
 
+    /// <summary>Builds the screen of the rescue center. In the player's own zoo, this also requests missing flights.</summary>
     public static readonly Template Template = new("Animal_Rescue_Center", screen =>
     {
         screen.Add<Panel>();
@@ -93,7 +95,7 @@ sealed partial class RescueScreen : LiveScreen
     /// <summary>True if the window has room for the pads below each other.</summary>
     static bool IsTallWindow => Build.WindowHeight > 1200;
 
-    /// <summary>Everything on which the look of a pad depends.</summary>
+    /// <summary>Everything on which the look of a pad depends, as a text to compare.</summary>
     static string DescribePad(int line) => Build.WindowHeight
         + (line < Lines.Count ? $"{DescribeFlight(line)}{GameRules.Barn.getBarnFreeSpace()}"
             : $"{Lines.Count},{AppModel.GetMyLevel()},{VisitSigns.RequestedBox != null}");
@@ -123,6 +125,8 @@ sealed partial class RescueScreen : LiveScreen
         }
     }
 
+    /// <summary>Adds the two nodes of a pad at the positions that suit the window's height.</summary>
+    /// <param name="line">The index of the rescue line, from 0.</param>
     static LandingPad CreatePad(Node lineNode, int line)
     {
         var (ground, front) = (new Node("pad", lineNode), new Node("front", lineNode));
@@ -183,12 +187,17 @@ sealed partial class RescueScreen : LiveScreen
     static bool IsReadyToSend(RescueHelicopterPlayerState flight) =>
         IsOwnZoo && flight.getTimer() == 0 && GameRules.Rescue.checkIsReadyToSend(flight);
 
+    /// <summary>What the helicopter of this line does now.</summary>
     static FlightPhase GetPhase(int line) => RescueFlight.GetPhase(Lines[line], AppModel.GetTimestamp(), GetLandingStart(line));
 
-    /// <summary>0 if the flight was there already when the game began.</summary>
+    /// <summary>
+    /// When the line's present flight began to land, in Unix milliseconds; 0 if it was there already when the game began.
+    /// </summary>
     static long GetLandingStart(int line) => landings[line].Flight == Lines[line] ? landings[line].StartTime : 0;
 
-    /// <summary>Asks for the next flight of each line that has none. The game may have ended before an answer came.</summary>
+    /// <summary>
+    /// Asks the server for the next flight of each line that has none. The game may have ended before an earlier answer came.
+    /// </summary>
     static void RequestMissingFlights()
     {
         for (var i = 0; i < Lines.Count; i++)
@@ -196,7 +205,10 @@ sealed partial class RescueScreen : LiveScreen
                 AppNetwork.Session().RescueCenterBuyHelicopter(flight => ReceiveFlight(line, flight));
     }
 
-    /// <summary>Adds the next flight to a line. The answer may come late or twice, so the line may have a flight already.</summary>
+    /// <summary>
+    /// Stores the next flight of the player's own line, and starts its landing. Does nothing if the line has a flight: the answer may come
+    /// late or twice.
+    /// </summary>
     static void ReceiveFlight(int line, RescueHelicopterPlayerState? flight)
     {
         if (GetLines(AppModel.mainPlayerState)[line] != null) return;
@@ -204,11 +216,12 @@ sealed partial class RescueScreen : LiveScreen
         landings[line] = (flight, AppModel.GetTimestamp());
     }
 
-    /// <summary>Everything about a flight on which the look of its pad depends.</summary>
+    /// <summary>Everything about a flight on which the look of its pad depends, as a text to compare.</summary>
     static string DescribeFlight(int line) => Lines[line] is not { } flight ? "-"
         : $"{flight.getUniqueId()}{GetPhase(line)}{flight.getTimer()}"
             + string.Concat(flight.getRequireItems().Select(box => box.getCompleteStatus() ? 'x' : box.getHelpRequested() ? '?' : 'o'));
 
+    /// <summary>Adds the landscape behind the pads.</summary>
     static void AddMeadow(Node screen)
     {
         AddCloud(screen, -250, 250, 180);
@@ -222,7 +235,8 @@ sealed partial class RescueScreen : LiveScreen
         }
     }
 
-    /// <summary>A cloud that drifts across the window and begins again at the other edge.</summary>
+    /// <summary>Adds a cloud that drifts across the window and begins again at the other edge.</summary>
+    /// <param name="x">Where it starts, from the middle of the window.</param>
     static void AddCloud(Node sky, int x, int y, int width)
     {
         const int Speed = 12;
@@ -234,16 +248,18 @@ sealed partial class RescueScreen : LiveScreen
         });
     }
 
+    /// <summary>The picture of a line's helicopter, for signs and questions.</summary>
     static Picture GetHelicopterPicture(int line) => ModelPictures.Prop(RescueFlight.ModelNames[line], 390, 272, new(0.45f, 0.25f, 1));
 
     /// <summary>Shows the helicopter on its pad.</summary>
     static void ShowParked(LandingPad pad) => FlyingHelicopter.AddParked(pad.Ground, RescueFlight.ModelNames[pad.Line]);
 
+    /// <summary>Shows the helicopter in the air, where it is at this time.</summary>
     static void ShowFlying(LandingPad pad, RescueHelicopterPlayerState flight) =>
         FlyingHelicopter.AddFlying(pad.Ground, RescueFlight.ModelNames[pad.Line], RescueFlight.GetStartTime(flight),
             flight.getTimer() == 0 ? GetLandingStart(pad.Line) : flight.getTimer());
 
-    /// <summary>The owner of the zoo. He says whether he needs help.</summary>
+    /// <summary>Shows the owner of the zoo, who says whether he needs help.</summary>
     static void ShowHost(Node front)
     {
         front.Picture(Lights.Shadow, -96, -306, 170, 42);
@@ -252,7 +268,7 @@ sealed partial class RescueScreen : LiveScreen
             .Text(VisitSigns.RequestedBox != null ? "UI/Animal_Rescue_Center/Ask" : "UI/Animal_Rescue_Center/Thanks", 0, 2, 184, 110, 22);
     }
 
-    /// <summary>Starts a helicopter whose boxes are all full.</summary>
+    /// <summary>Starts a helicopter whose boxes are all full, with its sound.</summary>
     static void SendHelicopter(int line)
     {
         var sent = PlayerAction.Do(GameRules.Rescue, rule => rule.sendHelicopter(line), net => net.RescueCenterPutItemToBox(line),
@@ -260,7 +276,9 @@ sealed partial class RescueScreen : LiveScreen
         if (sent) SoundsUtils.PlaySoundForce("rescue_center_helicopter_flying_away_big");
     }
 
-    /// <summary>A sign with the time until the helicopter is back, and the ways to shorten it.</summary>
+    /// <summary>
+    /// Adds a sign with the time until the helicopter is back. In the player's own zoo, he can shorten it there for banknotes, or by an ad.
+    /// </summary>
     static void ShowReturnTime(LandingPad pad, RescueHelicopterPlayerState flight)
     {
         var canWatchAd = IsOwnZoo && PlatformServices.RewardedAds != null && GameRules.Rescue.isAdPossible(pad.Line).getState();
@@ -310,7 +328,10 @@ sealed partial class RescueScreen : LiveScreen
             Tweens.To(() => 0.3f, scale => present.Node.LocalScale = new(scale), 1, 0.3f, present);
     }
 
-    /// <summary>Asks the server for the reward and the next flight.</summary>
+    /// <summary>
+    /// Requests the reward and the next flight from the server. The player gets the reward as soon as the answer is there; then a box shows
+    /// it.
+    /// </summary>
     void OpenPresent(int line)
     {
         if (!GameRules.Rescue.getRewardsCheck(line).getState()) return;
@@ -341,7 +362,10 @@ sealed partial class RescueScreen : LiveScreen
         if (Lines[line] == null) RequestMissingFlights();
     }
 
-    /// <summary>Shows a pad without a helicopter, and how to get one.</summary>
+    /// <summary>
+    /// Shows a pad without a helicopter, with a sleeping animal. A sign sells the helicopter, or names what is missing for it. In another
+    /// player's zoo, the host stands at the first such pad instead.
+    /// </summary>
     static void ShowLocked(LandingPad pad)
     {
         var (line, ground) = (pad.Line, pad.Ground);

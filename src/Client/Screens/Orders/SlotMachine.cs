@@ -60,6 +60,7 @@ sealed class SlotMachine : Component
     /// <summary>Seconds between two turns.</summary>
     const float Delay = 16;
 
+    /// <summary>The drums, from left to right.</summary>
     SlotMachineRow[] slots = [];
 
     /// <summary>Adds a slot machine with its lever to a stall.</summary>
@@ -97,10 +98,12 @@ sealed class SlotMachine : Component
         hitArea.Add<Button>().Clicked.Add(slotMachine.TurnDrums);
     }
 
+    /// <summary>Where the middle of a drum is, from the middle of the machine.</summary>
     static float GetDrumX(int drum) => (drum - (DrumCount - 1) / 2f) * DrumSize;
 
     protected override void OnStart() => StartRoutine(TurnRegularly());
 
+    /// <summary>Turns the drums at once, and then again and again.</summary>
     IEnumerator TurnRegularly()
     {
         while (true)
@@ -110,6 +113,7 @@ sealed class SlotMachine : Component
         }
     }
 
+    /// <summary>Starts all drums that stand still.</summary>
     void TurnDrums()
     {
         foreach (var slot in slots)
@@ -139,6 +143,7 @@ sealed class SlotMachineRow : Component
     /// <summary>False while the drum turns.</summary>
     public bool rowStopped { get; private set; } = true;
 
+    /// <summary>Adds a drum that shows a random symbol and stands still.</summary>
     public static SlotMachineRow AddTo(Node drumWindow, float x, int size)
     {
         var drum = new Node("drum", drumWindow) { LocalPosition = new(x, 0, 0), LocalScale = new((float)size / SymbolSize) };
@@ -148,7 +153,7 @@ sealed class SlotMachineRow : Component
         return row.Add<SlotMachineRow>();
     }
 
-    /// <summary>Turns the drum once, until it stops at a random symbol.</summary>
+    /// <summary>Turns the drum until it stops at a random symbol. <see cref="rowStopped"/> is false meanwhile.</summary>
     public IEnumerator Rotate()
     {
         rowStopped = false;

@@ -7,6 +7,7 @@ namespace Client.Screens;
 /// <summary>Three animals give the player a present, once a day.</summary>
 static class DailyBonusScreen
 {
+    /// <summary>The animals that give the present, from left to right, and how far each is turned, in degrees.</summary>
     static readonly (string Animal, float Turn)[] givers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
     /// <summary>
@@ -16,6 +17,7 @@ static class DailyBonusScreen
         && AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(static animal => animal.getCareTimer() > 0)
         && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
 
+    /// <summary>Shows today's present. Its button gives the player the coins and items, and closes the screen.</summary>
     public static readonly Template Template = new("Daily_Bonus", screen =>
     {
         screen.CelebrationBackground(60);

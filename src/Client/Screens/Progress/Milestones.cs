@@ -18,7 +18,9 @@ static class Milestones
     /// <summary>The term for the name of a rank.</summary>
     static string NameOf(int rank) => $"Misc/{PlayerValueTypeExtensions.GetMilestoneId(rank)}";
 
+    /// <summary>All ranks, from the lowest. A rank is an index in this list.</summary>
     static List<MilestoneGameData> Ranks => AppModel.GameData.getMilestones();
+    /// <summary>The last rank whose rewards the player has collected.</summary>
     static int CurrentRank => AppModel.mainPlayerState.getPublicState().getPlayerMilestone().getCurrentMilestone();
 
     /// <summary>The next rank, if the zoo has enough visitors for it; otherwise 0.</summary>
@@ -26,6 +28,7 @@ static class Milestones
         CurrentRank + 1 < Ranks.Count
             && GameRules.Player.getVisitorsCount() >= Ranks[CurrentRank + 1].getRequiredVisitors() ? CurrentRank + 1 : 0;
 
+    /// <summary>Shows all ranks, with the current one in view.</summary>
     public static readonly Template Template = new("Milestones_Menu", screen => RankOverview.AddTo(screen, CurrentRank));
 
     /// <summary>
@@ -56,14 +59,19 @@ static class Milestones
         /// <summary>The time in which the islands move on.</summary>
         const float MoveSeconds = 0.8f;
 
+        /// <summary>The row with an island for each rank.</summary>
         CellGrid islands = null!;
+        /// <summary>The bar that fills up to the visitors of the next rank.</summary>
         Slider visitorBar = null!;
+        /// <summary>The same as a number, on the bar.</summary>
         Label visitorLabel = null!;
 
         /// <summary>The present at the end of the bar. It is hidden at the last rank.</summary>
         Node presentNode = null!;
+        /// <summary>The rank that is shown as the current one.</summary>
         int rank;
 
+        /// <summary>Adds the popup with all ranks.</summary>
         /// <param name="rank">The rank to begin with. If the zoo has a higher one, an animation leads there.</param>
         public static void AddTo(Node screen, int rank)
         {
@@ -91,6 +99,7 @@ static class Milestones
             if (rank < CurrentRank) StartRoutine(AnimateNewRank());
         }
 
+        /// <summary>Rebuilds all islands for a new current rank. The bar stays as it is.</summary>
         void ShowRank(int newRank)
         {
             rank = newRank;
@@ -111,7 +120,9 @@ static class Milestones
                 + (requiredVisitors == 0 ? "" : $"/{NumberFormat.Grouped(requiredVisitors)}");
         }
 
-        /// <summary>The bar fills, the islands move on, and the island after the new rank gets its colors.</summary>
+        /// <summary>
+        /// Leads from the shown rank to the next: the bar fills, the islands move on, and the island after the new rank gets its colors.
+        /// </summary>
         IEnumerator AnimateNewRank()
         {
             yield return Wait.Seconds(StartDelaySeconds);
@@ -132,6 +143,7 @@ static class Milestones
             yield return AnimateVisitors(Ranks[rank].getRequiredVisitors(), GameRules.Player.getVisitorsCount());
         }
 
+        /// <summary>Counts the visitors on the bar from one number to another.</summary>
         Tween<float> AnimateVisitors(float from, float to)
         {
             var shown = from;
@@ -197,10 +209,12 @@ static class Milestones
         });
     });
 
+    /// <summary>Lets a figure wave again and again.</summary>
     sealed class RepeatedWaving : Component
     {
         protected override void OnEnabled() => StartRoutine(WaveRepeatedly());
 
+        /// <summary>Plays the waving animation, again as soon as it has ended.</summary>
         IEnumerator WaveRepeatedly()
         {
             for (var animationId = AnimPlayer.GetId("Wave"); ;)

@@ -9,6 +9,7 @@ static class OfflineModeScreen
     /// <summary>True until the player has collected the banknotes.</summary>
     public static bool IsAvailable => !AppModel.mainPlayerState.getPrivateState().getCompensationReceived();
 
+    /// <summary>Builds the screen. Its button gives the player the banknotes and closes it.</summary>
     public static readonly Template Template = new("Offline_Mode", screen =>
     {
         screen.CelebrationBackground(60);

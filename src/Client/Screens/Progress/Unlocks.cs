@@ -14,6 +14,9 @@ sealed record Unlock(Picture Picture, Func<Sprite, Sprite> AddTooltip, string Mo
 /// <param name="MainBuilding">The first of the others that is a building, and neither a decoration nor a field.</param>
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Others, BuildObjectGameData? MainBuilding)
 {
+    /// <summary>
+    /// Finds everything that a level brings, also kinds of paths and fences, but no buildings that the player has already.
+    /// </summary>
     public static Unlocks ForLevel(int level)
     {
         var unlocks = Find(buildingData => buildingData.getRequiredLevel() == level && !IsBuilt(buildingData),
@@ -44,6 +47,8 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
     static bool IsBuilt(BuildObjectGameData buildingData) => buildingData is not (DecorationGameData or FieldGameData)
         && AppModel.mainPlayerState.getPublicState().getBuildings().Exists(building => building.getDataId() == buildingData.getId());
 
+    /// <summary>The habitat in which this kind of zoo animal lives.</summary>
+    /// <param name="animal">The id of the kind.</param>
     public static HabitatGameData HabitatOf(string animal) =>
         AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(habitat => habitat.getAnimalIds().Contains(animal));
 

@@ -5,11 +5,14 @@ namespace Client.Screens;
 /// <summary>The pictures and models that stand for players.</summary>
 static class Avatars
 {
+    /// <summary>The id of the avatar that the player has chosen.</summary>
     public static string OwnAvatar => AppModel.mainPlayerState.getPublicState().getPlayerProfile().getPlayerAvatar();
 
     /// <summary>The avatar's face on a round background.</summary>
+    /// <param name="avatar">The avatar's id. An unknown one gives the default avatar.</param>
     public static Picture FaceOf(string avatar) => PictureTables.GetPicture(SpriteTableType.PlayerAvatars, KnownOrDefault(avatar));
 
+    /// <summary>The name of the avatar's model. An unknown avatar gives the default one.</summary>
     public static string ModelOf(string avatar) => Portraits.ModelNameOf(KnownOrDefault(avatar));
 
     /// <summary>Adds an avatar that stands on the lower edge of its area, and greets the player.</summary>
@@ -22,7 +25,7 @@ static class Avatars
         viewport.Node.LocalPosition -= new Vector3(0, 0.47f * height + viewport.ToWidget(Vector3.Zero).Y, 0);
     }
 
-    /// <summary>Another player may have a newer game, and an avatar that is unknown here. The default one takes its place.</summary>
+    /// <summary>Returns the same avatar, or the default one if it is unknown here: another player may have a newer game.</summary>
     static string KnownOrDefault(string avatar) =>
         PictureTables.All[SpriteTableType.PlayerAvatars].Names.Contains(avatar) ? avatar : "avatar_default";
 }

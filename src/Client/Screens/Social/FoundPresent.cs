@@ -8,9 +8,11 @@ namespace Client.Screens;
 /// <summary>Shows a present that the player has found in the neighbor's zoo.</summary>
 static class FoundPresent
 {
+    /// <summary>Creates the popup that shows this present.</summary>
     public static ScreenDefinition CreateScreen(NeighborEventGameData present) =>
         new(GameScenes.NeighborEvent, new("NeighborEvent", screen => BuildScreen(screen, present)), ScreenKind.Popup);
 
+    /// <summary>Shows the neighbor and what is in the present. The button gives it to the player and closes the popup.</summary>
     static void BuildScreen(Node screen, NeighborEventGameData present)
     {
         SoundsUtils.PlaySoundForce("order_box_open");
@@ -36,7 +38,7 @@ static class FoundPresent
         });
     }
 
-    /// <summary>If the barn is full, the present stays where it is.</summary>
+    /// <summary>Tells the player if the barn is full: the present then stays where it is. Other refusals are only logged.</summary>
     static void ShowRefusal(SessionHandlerResult refusal)
     {
         if (refusal.getErrorCode() == NO_PLACE_IN_BARN) Toast.Show("UI/HUD/BarnFull");

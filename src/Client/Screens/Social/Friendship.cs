@@ -6,9 +6,14 @@ namespace Client.Screens;
 /// <summary>Buttons and windows with which the player makes friends, and removes them. They need a server.</summary>
 static class Friendship
 {
+    /// <summary>The part of the player's own save that holds friends and requests.</summary>
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
 
-    /// <summary>The relation of another player to this one. If both have asked each other, the other player's request counts.</summary>
+    /// <summary>
+    /// The relation of another player to this one. The neighbor counts as a friend. If both players have asked each other, the other
+    /// player's request counts.
+    /// </summary>
+    /// <param name="id">The other player's id.</param>
     public static FriendModel.Type GetRelation(string id) =>
         id == AppModel.NeighborModel?.id || PrivateSave.getOneOfFriendsList(id) != null ? FriendModel.Type.Main
         : PrivateSave.getOneOfFriendsRequests(id) != null ? FriendModel.Type.RequestInbound
@@ -36,7 +41,7 @@ static class Friendship
                 .WithKey($"{keyPrefix} {friend.id}").Clicked.Add(onClick);
     }
 
-    /// <summary>Asks before it removes a friend. Requests are removed at once.</summary>
+    /// <summary>Removes a friend after a question. A request, from either side, is removed at once.</summary>
     static void ConfirmRemoval(FriendModel friend)
     {
         if (friend.type != FriendModel.Type.Main) FriendRequests.Remove(friend);
@@ -53,7 +58,7 @@ static class Friendship
             }));
     }
 
-    /// <summary>Opens a window in which the player enters a friend's code.</summary>
+    /// <summary>Opens a window in which the player enters another player's code, to ask him to be friends.</summary>
     public static void OpenSearch() => FabricUIController.OpenWindow(new($"{GameScenes.Add_Friend}", screen =>
     {
         const int MaxInputLength = 10;

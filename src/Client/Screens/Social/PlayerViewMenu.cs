@@ -8,6 +8,7 @@ namespace Client.Screens;
 /// <summary>Lies over the zoo of another player: the host greets and has a card, and a button leads home.</summary>
 static class PlayerViewMenu
 {
+    /// <summary>Builds the menu over the visited zoo. Also adds the signs over its buildings.</summary>
     public static readonly Template Template = new("Player_View_Menu", screen =>
     {
         screen.Add<Panel>();
@@ -35,8 +36,12 @@ static class PlayerViewMenu
         ReturnHomeOnClick(screen.PageHeader(zoo.getPlayerProfile().getZooName(), UiColor.Green));
     });
 
+    /// <summary>Lets a button end the visit.</summary>
     static void ReturnHomeOnClick(Button button) => button.Clicked.Add(() => ZooVisits.BackHome());
 
+    /// <summary>Adds a button that opens a screen.</summary>
+    /// <param name="name">The name of its picture, and the end of its term.</param>
+    /// <param name="x">From the corner; negative to the left.</param>
     static Node AddScreenButton(Node corner, string name, float x, GameScenes scene)
     {
         var button = corner.PictureButton(Items.Picture(name), $"UI/Main_Menu/{name}", x, 38).WithKey($"menu {name}");
@@ -62,9 +67,13 @@ static class PlayerViewMenu
 
         static HostCard() => Host.Starting += () => reading = default;
 
-        /// <summary>With a server the card stays until the player has asked to be friends.</summary>
+        /// <summary>
+        /// True if the card can close: its time is over, and the host is a friend or has been asked. Without a server, the time alone
+        /// counts.
+        /// </summary>
         static bool IsRead => Clock.Time >= reading.End && (Relation.IsFriendOrAsked || !AppNetwork.I.isSession);
 
+        /// <summary>Lets a card open and close by itself. For a newly visited zoo it opens; a tap on the host opens it again.</summary>
         public static void AddTo(Node corner, Node card)
         {
             if (reading.Zoo != AppModel.PlayerState) reading = (AppModel.PlayerState, double.PositiveInfinity);
@@ -75,6 +84,7 @@ static class PlayerViewMenu
             host.Add<Button>().WithKey("host").Clicked.Add(StartReading);
         }
 
+        /// <summary>Keeps the card open for the usual time from now on.</summary>
         static void StartReading() => reading.End = Clock.Time + ReadingSeconds;
 
         protected override void OnUpdate()
@@ -89,6 +99,7 @@ static class PlayerViewMenu
     /// <summary>Shows whether the host is a friend. With a server, the player can change that here.</summary>
     sealed class Relation : LiveScreen
     {
+        /// <summary>The id of the player whose zoo is visited.</summary>
         static string HostId => AppModel.UserId!;
 
         /// <summary>True if they are friends, or the player has asked the host.</summary>

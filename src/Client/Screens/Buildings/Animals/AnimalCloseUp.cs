@@ -20,8 +20,11 @@ sealed class AnimalCloseUp : Component, IPressHandler
     const float ApproachRate = 4;
 
     AnimalsGridElement enclosure = null!;
+    /// <summary>The id of the animal in the photo.</summary>
     int animalId;
+    /// <summary>How long the photo has been held.</summary>
     float heldSeconds;
+    /// <summary>True while the photo is held.</summary>
     bool isDown;
 
     /// <summary>The camera's view before it came close; null at other times.</summary>
@@ -56,6 +59,7 @@ sealed class AnimalCloseUp : Component, IPressHandler
 
     protected override void OnDisabled() => RestoreView();
 
+    /// <summary>Moves the camera back to where it was before the close-up, if the player is still at the enclosure.</summary>
     void RestoreView()
     {
         // If the player has left the enclosure, the camera is moving elsewhere already.

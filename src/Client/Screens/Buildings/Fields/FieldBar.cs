@@ -26,7 +26,9 @@ sealed class FieldBar : Component
     static FieldBar() => Host.Starting += () => firstVisibleSeed = 0;
 
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
+    /// <summary>Holds the tray with the seeds or the sickle, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
+    /// <summary>The sickle, or the seed that was dragged last. Null before the first seed is dragged.</summary>
     DragTool? tool;
 
     /// <summary>The id of the kind of field for which the bar was opened.</summary>
@@ -35,9 +37,11 @@ sealed class FieldBar : Component
     /// <summary>Fields that were sown or harvested in the present drag.</summary>
     int workedFieldCount;
 
+    /// <summary>Creates the bar for a field.</summary>
     public static ScreenDefinition CreateScreen(FieldGridElement field) =>
         new(GameScenes.Field_Bar, CreateTemplate(field), ScreenKind.Menu);
 
+    /// <summary>Builds the bar: with a sickle if the field is ripe, otherwise with seeds.</summary>
     static Template CreateTemplate(FieldGridElement field) => new("Field_Bar", screen =>
     {
         screen.Add<Panel>();
@@ -70,7 +74,7 @@ sealed class FieldBar : Component
     List<BasicGoodGameData> Crops => [.. ((FieldGameData)AppModel.GameData.getOneOfBuildings(fieldType)!).getCraftCrops()
         .Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel())];
 
-    /// <summary>Shows seeds side by side. If there are too many, they scroll.</summary>
+    /// <summary>Shows seeds side by side. If there are too many, they scroll, and begin where the player left them.</summary>
     void ShowSeeds(List<BasicGoodGameData> crops)
     {
         var visibleCount = Math.Min(MaxVisibleSeeds, crops.Count);
@@ -117,7 +121,9 @@ sealed class FieldBar : Component
             });
     }
 
-    /// <summary>Fills a place in the bar with a seed that the player can drag onto fields.</summary>
+    /// <summary>
+    /// Fills a place in the bar with a seed that the player can drag onto fields. A seed of a later level is grey, and names that level.
+    /// </summary>
     Sprite AddSeed(Node bed, BasicGoodGameData crop)
     {
         var picture = bed.Picture(Pictures.OfItem(crop.getId()), 0, 26, SlotWidth - 12, SlotWidth - 12).WithKey($"seed {crop.getId()}");
@@ -140,6 +146,8 @@ sealed class FieldBar : Component
         return picture;
     }
 
+    /// <summary>Adds the price of a seed in coins, or the word "Free".</summary>
+    /// <param name="onWood">True for light text with an outline.</param>
     static void AddPrice(Node parent, float x, float y, int size, bool onWood, BasicGoodGameData crop)
     {
         var coins = crop.getRequiredCoins().getAmount();
@@ -148,17 +156,21 @@ sealed class FieldBar : Component
         else parent.Text("Free", x, y, SlotWidth - 14, size, size * 5 / 8);
     }
 
+    /// <summary>The centers of all fields in the zoo that meet the condition. A field that is only being placed does not count.</summary>
     static IEnumerable<Vector3> FindFieldPositions(Func<FieldGridElement, bool> condition) =>
         BuildingsController.I.GetBuildings<FieldGridElement>().Where(field => !field.isTempBuilding && condition(field))
             .Select(field => field.RealCenter);
 
-    /// <summary>The field that is nearest to the middle of the screen and meets the condition.</summary>
+    /// <summary>
+    /// The center of the field that is nearest to the middle of the screen and meets the condition. Null if there is none.
+    /// </summary>
     static Vector3? FindNearestField(Func<FieldGridElement, bool> condition) =>
         FindFieldPositions(condition).OrderBy(position => Ui.FromWorld(position, null).Length()).Cast<Vector3?>().FirstOrDefault();
 
+    /// <summary>The term of a crop's name.</summary>
     static string GetNameTerm(BasicGoodGameData crop) => $"GameItems/{Pictures.GetItemViewId(crop.getId())}";
 
-    /// <summary>The name of a crop, its price, the time that it takes, and how much of it is in the barn.</summary>
+    /// <summary>Adds a bubble with the name of a crop, its price, the time that it takes, and how much of it is in the barn.</summary>
     static void BuildTooltip(Node parent, BasicGoodGameData crop)
     {
         const int TextWidth = 250;
@@ -173,7 +185,10 @@ sealed class FieldBar : Component
             .WithParameter("ITEMS_AMOUNT", $"{GameRules.Barn.amountOf(crop.getId())}").Color = Skin.HintTextColor;
     }
 
-    /// <summary>The player has begun to drag a tool.</summary>
+    /// <summary>
+    /// Called when the player begins to drag a tool: plays the sound, and starts the count of fields and the warnings about a full barn
+    /// anew.
+    /// </summary>
     void StartDrag(string sound)
     {
         SoundsUtils.PlaySound(sound);
@@ -181,7 +196,10 @@ sealed class FieldBar : Component
         fullWarning.Reset();
     }
 
-    /// <summary>Sows the empty field at this position, if there is one.</summary>
+    /// <summary>
+    /// Sows the empty field at this position, if there is one, and pays for the seed. If the rules refuse, the drag ends, and the player
+    /// sees why. The server is told when the drag ends.
+    /// </summary>
     void Sow(Vector2 screenPosition, BasicGoodGameData crop)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsEmptyField) is not { } field) return;
@@ -197,10 +215,15 @@ sealed class FieldBar : Component
         SoundsUtils.PlaySound("fields_put_crops");
     }
 
+    /// <summary>True if the field can be sown.</summary>
     static bool IsEmptyField(FieldGridElement field) => field is { isTempBuilding: false, hasCrop: false };
+    /// <summary>True if the field can be harvested.</summary>
     static bool IsRipeField(FieldGridElement field) => field is { isTempBuilding: false, isDone: true };
 
-    /// <summary>Harvests the ripe field at this position, if there is one.</summary>
+    /// <summary>
+    /// Harvests the ripe field at this position, if there is one. A full barn causes a warning, and at last ends the drag. The server is
+    /// told when the drag ends.
+    /// </summary>
     void Harvest(Vector2 screenPosition)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsRipeField) is not { } field) return;
@@ -216,12 +239,16 @@ sealed class FieldBar : Component
         SoundsUtils.PlaySoundForce("fields_harvesting_note", Math.Min(workedFieldCount++, 9));
     }
 
+    /// <summary>Called when the player lets go of a seed: tells the server about the sown fields.</summary>
     void FinishSowing() => FinishDrag(() => AppNetwork.Session().SendSowCrop(), isHarvest: false);
+    /// <summary>Called when the player lets go of the sickle: tells the server about the harvested fields.</summary>
     void FinishHarvest() => FinishDrag(() => AppNetwork.Session().HarvestField(), isHarvest: true);
 
     /// <summary>
-    /// The player has let go of the tool. The bar stays while there is more to do in view. After the harvest it changes to seeds.
+    /// Called when the player lets go of the tool. If fields were worked, tells the server. The bar stays while there is more to do in
+    /// view; otherwise it changes to seeds after a harvest, or closes.
     /// </summary>
+    /// <param name="send">Sends the collected changes to the server.</param>
     void FinishDrag(Action send, bool isHarvest)
     {
         if (workedFieldCount == 0) return;

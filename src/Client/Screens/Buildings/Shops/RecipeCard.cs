@@ -8,6 +8,8 @@ namespace Client.Screens;
 /// A recipe with the items that it requires. Missing ones are red. The player orders it by a tap, or by dragging it into the shop. Hovering
 /// or holding it shows the details.
 /// </summary>
+/// <param name="good">What the recipe makes.</param>
+/// <param name="order">Called when the player orders the good.</param>
 /// <param name="preview">Called during the drag: with the good while it is over the shop, otherwise with null.</param>
 sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order, Action<FinishedGoodGameData?> preview)
 {
@@ -76,14 +78,16 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
         }
     }
 
-    /// <summary>Notices whether the recipe is over the shop or over the tray.</summary>
+    /// <summary>Notices whether the recipe is over the shop or over the tray, and updates the preview.</summary>
     void HandleDrag(Vector2 screenPosition)
     {
         isOverShop = screenPosition.Y > Ui.Camera.ToScreen(trayNode.ToWorld(trayTop)).Y;
         preview(isOverShop ? good : null);
     }
 
-    /// <summary>The details of the recipe: how long it takes, and how many of the required items the player has.</summary>
+    /// <summary>
+    /// Adds a bubble with the details of the recipe: how long it takes, and how many of the required items the player has.
+    /// </summary>
     void BuildTooltip(Node card)
     {
         const int BubbleWidth = 392;

@@ -1,10 +1,13 @@
 namespace Client.Screens;
 
 /// <summary>One order in a shop.</summary>
+/// <param name="Id">The id of the order.</param>
+/// <param name="Item">The id of the good that is made.</param>
 /// <param name="Start">When the work begins, in Unix milliseconds; 0 while the order waits for room on the shelf.</param>
 /// <param name="Duration">In milliseconds.</param>
 sealed record Job(int Id, string Item, long Start, long Duration)
 {
+    /// <summary>When the work ends, in Unix milliseconds. Meaningless while <see cref="Start"/> is 0.</summary>
     public long End => Start + Duration;
 
     /// <summary>The part of the work that is done: 0 at its start, 1 at its end.</summary>
@@ -31,5 +34,6 @@ sealed record ShopQueue(IReadOnlyList<Job> Finished, Job? Making, IReadOnlyList<
             [.. jobs.Except(finished).Where(job => job != making).OrderBy(job => job.Start == 0 ? long.MaxValue : job.Start)]);
     }
 
+    /// <summary>The data of a good that shops or farms make, by its id.</summary>
     public static FinishedGoodGameData GetGood(string item) => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(item)!;
 }

@@ -21,6 +21,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 
     /// <summary>The slot of each finished order, by the id of the order.</summary>
     readonly Dictionary<int, int> slotsByJob = [];
+    /// <summary>The finished order of each picture on the shelf.</summary>
     readonly Dictionary<Node, Job> jobsByPicture = [];
 
     /// <summary>Orders that the present swipe has touched. Each is tried only once.</summary>
@@ -28,9 +29,10 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 
     /// <summary>The good that is on its way to the shelf.</summary>
     (Job Job, Node Picture)? flyingGood;
+    /// <summary>Where the swipe was in the last frame, in pixels; null if there is none.</summary>
     Vector2? lastSwipePosition;
 
-    /// <summary>Shows the finished goods. A glow lifts them off the background.</summary>
+    /// <summary>Shows the finished goods, as many as the shelf can hold. A glow lifts them off the background.</summary>
     public void Show(IEnumerable<Job> finished)
     {
         shelf.DestroyChildren();
@@ -86,7 +88,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         lastSwipePosition = pointer.Position;
     }
 
-    /// <summary>Moves a good into the barn, if there is room.</summary>
+    /// <summary>Moves a good into the barn and removes its picture. Nothing changes if the barn has no room.</summary>
     void Take(Node picture)
     {
         if (!jobsByPicture.TryGetValue(picture, out var job) || !collect(job, picture.Position)) return;
@@ -94,7 +96,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         picture.Parent!.Destroy();
     }
 
-    /// <summary>The slot of a good. A new one gets the first that is free.</summary>
+    /// <summary>The slot of a good. A new one takes the first that is free, and keeps it.</summary>
     int GetSlot(Job job)
     {
         if (!slotsByJob.TryGetValue(job.Id, out var slot))

@@ -5,6 +5,8 @@ namespace Client.Screens;
 /// <summary>A shopkeeper's activity at one moment.</summary>
 /// <param name="Clip">The name of the animation.</param>
 /// <param name="Time">The present position in the clip, in seconds.</param>
+/// <param name="Loop">True if the clip and its sound repeat.</param>
+/// <param name="Sound">The name of the sound; empty for none.</param>
 /// <param name="Speed">The speed of the clip; 1 is normal.</param>
 /// <param name="SoundTime">Seconds since the sound began. It may have begun with an earlier clip.</param>
 readonly record struct ShopkeeperActivity(string Clip, float Time, bool Loop, string Sound = "", float Speed = 1, float SoundTime = 0);
@@ -46,7 +48,7 @@ static class ShopkeeperSchedule
         return new(workClip, (secondsPassed - workStartSeconds) * speed, true, craft.WorkSound, speed);
     }
 
-    /// <summary>The idle clips follow each other in a fixed order.</summary>
+    /// <summary>What the shopkeeper does without an order: the idle clips follow each other in a fixed order.</summary>
     static ShopkeeperActivity GetIdleActivity(ShopKind shop, CharacterData keeper, long now)
     {
         var time = now % (long)(shop.IdleAnimations.Sum(keeper.GetLength) * 1000) / 1000f;
