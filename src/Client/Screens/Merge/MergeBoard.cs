@@ -35,6 +35,7 @@ sealed partial class MergeBoard : Component
     /// The layers of the board, from back to front: rays behind new pieces, the pieces, effects, and the held or flying pieces.
     /// </summary>
     Node newPieceLayer = null!, pieceLayer = null!, effectLayer = null!, dragLayer = null!;
+    /// <summary>The frame around the selected piece.</summary>
     Sprite selectionFrame = null!;
 
     /// <summary>The frame plays its animation when these two differ.</summary>

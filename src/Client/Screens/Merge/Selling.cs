@@ -52,7 +52,9 @@ static class Selling
         }
     }
 
-    /// <summary>Selects the least useful piece, so that the player sees its price.</summary>
+    /// <summary>
+    /// Selects the least useful piece on the merge board, so that the player sees its price. Does nothing if no piece can be sold.
+    /// </summary>
     public static void SelectLeastUseful()
     {
         if (LeastUsefulCell is >= 0 and var cell) MergeBoard.I!.SelectedCell = cell;

@@ -7,7 +7,9 @@ namespace Client.Screens;
 /// <summary>A button that shows pieces which wait for a free cell: the first one and their number.</summary>
 sealed class StackItemView : LiveScreen
 {
+    /// <summary>The button's panel. It is paler while no piece waits.</summary>
     Sprite background = null!;
+    /// <summary>Holds the picture of the first piece and the number of all.</summary>
     Node firstPieceNode = null!;
 
     /// <summary>The pieces that wait for a free cell. The first one comes next.</summary>

@@ -11,6 +11,7 @@ sealed class TaskPanel : LiveScreen
     const int CardWidth = 330;
     const int CardHeight = 470;
 
+    /// <summary>Holds the card of each task.</summary>
     Node cards = null!;
 
     /// <summary>Opens the popup with all tasks.</summary>

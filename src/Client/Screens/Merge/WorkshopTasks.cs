@@ -9,7 +9,7 @@ namespace Client.Screens;
 /// <summary>The tasks of the workshop's customers: what they want, whether it is there, and what happens when they get it.</summary>
 static class WorkshopTasks
 {
-    /// <summary>The flying icons for each reward.</summary>
+    /// <summary>The flying icons for each reward, by its id. Rewards that are missing here are care items or pieces.</summary>
     static readonly Dictionary<string, ParticlesUtils.Spawner> rewardFlights = new()
     {
         ["token"] = ParticlesUtils.CollectTokenUI, ["energy"] = ParticlesUtils.CollectEnergyUI, ["coin"] = ParticlesUtils.CollectCoinsUI,

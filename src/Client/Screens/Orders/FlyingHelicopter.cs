@@ -23,6 +23,7 @@ sealed class FlyingHelicopter : Component
     /// <summary>On the way back it points to the right.</summary>
     const float ReturnRotation = 204;
 
+    /// <summary>Where the helicopter stands, and where it is in the air, relative to the pad's node.</summary>
     static readonly Vector2 padPosition = new(8, 138), skyPosition = new(-96, 206);
 
     /// <summary>

@@ -29,6 +29,7 @@ sealed class MarketStand : LiveScreen
     static readonly Picture awning = Woodwork.Awning(Palette.Purple), backWall = Woodwork.Planks("A87350"),
         counterFront = Woodwork.Planks("C98C55"), crate = Woodwork.Crate("C98C55", isClosed: true);
 
+    /// <summary>Holds the crates and the bar below them, which are rebuilt when an offer changes.</summary>
     Node offersNode = null!;
 
     /// <summary>True while new offers are requested.</summary>

@@ -57,8 +57,9 @@ sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Adds a box: open with the required item, or closed. A tap on an open one fills it from the barn, and a heart asks friends for help.
-    /// If a friend has filled it, the box shows his face. In another player's zoo the boxes cannot be filled here.
+    /// Adds a box: open with the required item, or closed. A tap on an open one fills it from the barn; a heart asks friends for help. If a
+    /// friend has filled it, the box shows his face. When all boxes are full, a tap on any sends the helicopter. Visitors cannot fill boxes
+    /// here.
     /// </summary>
     Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, Vector2 position, int size)
     {

@@ -40,6 +40,7 @@ sealed partial class RescueScreen : LiveScreen
 
     /// <summary>The things shown on each pad, and the state for which they were made.</summary>
     readonly (string State, Node? Node)[] shownPads = new (string, Node?)[RescueFlight.ModelNames.Length];
+    /// <summary>Holds the three pads.</summary>
     Node linesNode = null!;
 
     /// <summary>True while the player opens a present. Nothing else changes until its content is collected.</summary>
@@ -308,7 +309,10 @@ sealed partial class RescueScreen : LiveScreen
             () => [new RescueStartedEventMessage(line)])));
     }
 
-    /// <summary>Shows the helicopter with the present that it has brought. The present jumps until it is opened.</summary>
+    /// <summary>
+    /// Shows the helicopter with the present that it has brought. The present jumps until it is opened. The player opens it by a tap, in
+    /// his own zoo only.
+    /// </summary>
     void ShowPresent(LandingPad pad)
     {
         ShowParked(pad);
@@ -330,7 +334,7 @@ sealed partial class RescueScreen : LiveScreen
 
     /// <summary>
     /// Requests the reward and the next flight from the server. The player gets the reward as soon as the answer is there; then a box shows
-    /// it.
+    /// it. If he has left the screen by then, the present stays.
     /// </summary>
     void OpenPresent(int line)
     {
@@ -350,7 +354,10 @@ sealed partial class RescueScreen : LiveScreen
         });
     }
 
-    /// <summary>The player has closed the present: the cards fly to the barn, and the next boxes come.</summary>
+    /// <summary>
+    /// Called when the player closes the present: the cards or coins fly to their counters, and the helicopter brings the next boxes. The
+    /// pads can change again.
+    /// </summary>
     void CollectCards(int line, List<RescueItemRewardPlayerState> cards, Vector3 startPosition)
     {
         isUnpacking = false;

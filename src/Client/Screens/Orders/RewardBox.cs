@@ -48,8 +48,10 @@ sealed class RewardBox : Component
     /// <summary>Where the items come out of the box.</summary>
     static readonly Vector3 boxOpening = new(0, -70, 0);
 
+    /// <summary>Goes a little too far and then settles.</summary>
     static readonly Easing overshoot = new((0, 0), (0.55f, 1.18f), (0.8f, 0.96f), (1, 1));
 
+    /// <summary>What the player gets when he presses the button.</summary>
     Prize prize = null!;
     /// <summary>Plays the animations of the box.</summary>
     AnimPlayer box = null!;

@@ -138,6 +138,7 @@ sealed class SlotMachineRow : Component
     /// <summary>Seconds between two steps at full speed.</summary>
     const float Interval = 0.025f;
 
+    /// <summary>The items on a drum, from top to bottom.</summary>
     static readonly string[] symbols = ["Carrot", "Cookie", "Egg", "Strawberry", "Milk", "Cheese"];
 
     /// <summary>False while the drum turns.</summary>

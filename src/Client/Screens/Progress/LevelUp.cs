@@ -7,6 +7,7 @@ namespace Client.Screens;
 /// <summary>Celebrates a new level: the whole zoo poses around its number, and below it is what the level brings.</summary>
 static class LevelUp
 {
+    /// <summary>The animals and people in the picture. X points to the right, Z toward the viewer; Turn is in degrees.</summary>
     static readonly (string Model, float X, float Z, float Turn, float Scale, string Animation)[] figures =
     [
         ("Elephant_Savanna_Big", -4.8f, -1.6f, 30, 1, "Stand"), ("Giraffe_Big", 4.7f, -1.6f, -24, 0.8f, "Stand"),

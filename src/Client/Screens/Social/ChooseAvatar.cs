@@ -15,6 +15,7 @@ sealed class ChooseAvatar : LiveScreen
     Popup popup = null!;
     /// <summary>Holds the large model of the selected avatar.</summary>
     Node preview = null!;
+    /// <summary>The frame around the selected avatar; null before the first.</summary>
     Node? selectionFrame;
     /// <summary>The id of the selected avatar. It is not saved until the player presses the button.</summary>
     string selectedId = Avatars.OwnAvatar;

@@ -23,6 +23,7 @@ sealed class SocialMenu : LiveScreen
     sealed record Tab(SocialTabType Type, string Name, Func<Picture> Picture, Func<IEnumerable<FriendModel>> Friends,
         bool NeedsServer = false);
 
+    /// <summary>All tabs, from left to right.</summary>
     static readonly Tab[] tabs =
     [
         new(SocialTabType.Profile, "Profile", () => ModelPictures.Picture(Avatars.ModelOf(Avatars.OwnAvatar)), () => []),

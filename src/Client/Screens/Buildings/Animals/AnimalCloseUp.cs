@@ -19,6 +19,7 @@ sealed class AnimalCloseUp : Component, IPressHandler
     /// <summary>The higher, the faster the camera approaches.</summary>
     const float ApproachRate = 4;
 
+    /// <summary>The enclosure in which the animal lives.</summary>
     AnimalsGridElement enclosure = null!;
     /// <summary>The id of the animal in the photo.</summary>
     int animalId;

@@ -15,9 +15,11 @@ sealed class FarmScreen : LiveScreen
     /// <summary>When the barn is full, this many animals show a warning before the popup opens.</summary>
     const int MaxFullWarnings = 1;
 
+    /// <summary>Warns during a swipe when the barn has no room for what the animals have made.</summary>
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
     /// <summary>The farm for which the menu was opened.</summary>
     AnimalFarmGridElement farm = null!;
+    /// <summary>Holds the tray with the tools, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
 
     /// <summary>The collecting tool is null while no animal has finished.</summary>

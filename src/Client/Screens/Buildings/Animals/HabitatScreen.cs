@@ -12,10 +12,12 @@ sealed class HabitatScreen : LiveScreen
     const int CardWidth = 232;
     const int CardHeight = 204;
 
+    /// <summary>The ids of the care items, from top to bottom.</summary>
     static readonly string[] careItems = ["food", "water", "clean", "medicine"];
 
     /// <summary>The habitat for which the menu was opened.</summary>
     HabitatGridElement habitat = null!;
+    /// <summary>The board with the animals at the lower edge, and the care items at the left edge.</summary>
     Node animalsNode = null!, careNode = null!;
     /// <summary>The tools with which the player drags care items to the animals.</summary>
     List<DragTool> careTools = [];

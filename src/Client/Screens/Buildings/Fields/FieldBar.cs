@@ -25,6 +25,7 @@ sealed class FieldBar : Component
 
     static FieldBar() => Host.Starting += () => firstVisibleSeed = 0;
 
+    /// <summary>Warns during a swipe when the barn has no room for the harvest.</summary>
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
     /// <summary>Holds the tray with the seeds or the sickle, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;

@@ -21,11 +21,13 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
     /// <summary>The upper edge of the tray. A recipe that is dropped below it is not ordered.</summary>
     static readonly Vector3 trayTop = new(0, 82, 0);
 
+    /// <summary>The tray on which the card lies.</summary>
     Node trayNode = null!;
 
     /// <summary>True while the recipe is dragged over the shop.</summary>
     bool isOverShop;
 
+    /// <summary>The name of the good's picture, which is also the end of its terms.</summary>
     string ViewId => Pictures.GetItemViewId(good.getId());
 
     /// <summary>Adds the card to the tray.</summary>

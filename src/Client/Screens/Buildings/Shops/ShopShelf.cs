@@ -17,6 +17,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
     /// <summary>Where the shopkeeper holds out a finished good, in the room.</summary>
     static readonly Vector3 keeperHands = new(0, 1, -0.5f);
 
+    /// <summary>Where the goods stand on the shelf, in the room. An index is a slot.</summary>
     static readonly Vector3[] slotPositions = [.. ShopInterior.ShelfSlots];
 
     /// <summary>The slot of each finished order, by the id of the order.</summary>

@@ -44,7 +44,10 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         greetingEndTime = Clock.Time + keeper.Data.GetLength(shop.IdleAnimations[^1]);
     }
 
-    /// <summary>Shows the end of the work at once when the player has paid for it.</summary>
+    /// <summary>
+    /// Plays the end of the work at once when the player has paid for it. The order stays in <see cref="SpedUpJob"/> until the animation
+    /// ends.
+    /// </summary>
     public void ShowSpedUp(Job done)
     {
         var craft = GetCraft(done);
