@@ -41,6 +41,7 @@ sealed class BarnScreen : MessageListener
 
     /// <summary>Parts of the screen that are rebuilt when the barn or the tab changes.</summary>
     Node shelvesNode = null!, tabsNode = null!, footer = null!;
+
     /// <summary>
     /// The shelves with their goods, the open sale bubble, and the good to which the bubble belongs or belonged. Null before the first.
     /// </summary>

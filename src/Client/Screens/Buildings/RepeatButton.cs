@@ -14,8 +14,10 @@ sealed class RepeatButton : Component, IPressHandler
 
     /// <summary>Changes the number by this amount.</summary>
     Action<int> change = null!;
+
     /// <summary>How long the button has been held, and at which such time the number changes next. They stay after its release.</summary>
     float heldSeconds, nextChangeSeconds;
+
     /// <summary>True while the button is held.</summary>
     bool isDown;
 

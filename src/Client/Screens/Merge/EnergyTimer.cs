@@ -7,8 +7,10 @@ sealed class EnergyTimer : Component
 {
     /// <summary>The labels with the amount of energy and with the time until the next unit.</summary>
     Label amountLabel = null!, timeLabel = null!;
+
     /// <summary>The paper below the button on which the time stands. Hidden while the energy is full.</summary>
     Node timeTag = null!;
+
     /// <summary>The energy that the label shows; −1 before the first update.</summary>
     int shownEnergy = -1;
 

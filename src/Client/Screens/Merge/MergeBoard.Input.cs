@@ -11,10 +11,13 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
 
     /// <summary>The finger or mouse that pressed the board last. Only its taps and drags count.</summary>
     Pointer? pointer;
+
     /// <summary>The view of the piece that the player is dragging; null if there is none.</summary>
     MergeItemView? heldView;
+
     /// <summary>The drop target under the held piece. It is shown larger; null if there is none.</summary>
     Node? highlightedTarget;
+
     /// <summary>The cell where the last press began; −1 outside of the board.</summary>
     int pressedCell = -1;
 

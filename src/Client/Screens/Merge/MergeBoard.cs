@@ -35,11 +35,13 @@ sealed partial class MergeBoard : Component
     /// The layers of the board, from back to front: rays behind new pieces, the pieces, effects, and the held or flying pieces.
     /// </summary>
     Node newPieceLayer = null!, pieceLayer = null!, effectLayer = null!, dragLayer = null!;
+
     /// <summary>The frame around the selected piece.</summary>
     Sprite selectionFrame = null!;
 
     /// <summary>The frame plays its animation when these two differ.</summary>
     MergeItemPlayerState? selectedPiece, framedPiece;
+
     /// <summary>The change stamp of the save at the last refresh. If it differs from the present one, the board is out of date.</summary>
     (int, long) shownChangeStamp;
 

@@ -25,14 +25,18 @@ sealed class MergeItemView : Component
 
     /// <summary>The picture with its badges. It trembles and swings, while the node itself stays in its cell.</summary>
     Node body = null!;
+
     /// <summary>
     /// Badges of the piece: a check mark if a customer wants it, and a bolt on a producer that is ready. Null if not needed yet.
     /// </summary>
     Node? wantedBadge, readyBadge;
+
     /// <summary>The badge of a producer that cools down, with a sector for the remaining part. Null for all other pieces.</summary>
     Sprite? cooldownBadge, cooldownPie;
+
     /// <summary>The direction in which the piece leans at present.</summary>
     Vector3 attractionDirection;
+
     /// <summary>
     /// How far the piece leans (0 to 1), which follows <see cref="Attraction"/> smoothly, and how far it swings while held.
     /// </summary>

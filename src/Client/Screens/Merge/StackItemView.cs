@@ -9,6 +9,7 @@ sealed class StackItemView : LiveScreen
 {
     /// <summary>The button's panel. It is paler while no piece waits.</summary>
     Sprite background = null!;
+
     /// <summary>Holds the picture of the first piece and the number of all.</summary>
     Node firstPieceNode = null!;
 

@@ -24,13 +24,16 @@ sealed class StoragePanel : LiveScreen
 
     /// <summary>Holds the slots, which are rebuilt when the storage changes.</summary>
     Node shelvesNode = null!;
+
     /// <summary>The height of the visible part of the slots.</summary>
     int listHeight;
 
     /// <summary>The player's stored pieces, and how many slots he has bought.</summary>
     static MergeStoragePlayerState Storage => PieceInfo.Save.getMergeStorage();
+
     /// <summary>The number of slots at the beginning, and the prices of more.</summary>
     static MergeStorageGameData StorageData => PieceInfo.GameData.getMergeStorage();
+
     /// <summary>How many slots the player has, bought ones included.</summary>
     static int SlotCount => StorageData.getInitialSlots() + Storage.getUpgradedSlots();
 

@@ -15,6 +15,7 @@ sealed class StoreRestocker : Component
     /// opens again.
     /// </summary>
     long? replacedTimestamp;
+
     /// <summary>When to check again whether new items are due, in the seconds of <see cref="Clock.RealTime"/>.</summary>
     double nextCheckTime;
 

@@ -20,6 +20,7 @@ sealed class Entertainer : LiveScreen
 
     /// <summary>Holds the box, the entertainer's words and the buttons.</summary>
     Node stage = null!;
+
     /// <summary>True from the moment when the player accepts until the server has answered, or has not answered in time.</summary>
     bool isRattling;
 

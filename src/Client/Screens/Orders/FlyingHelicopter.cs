@@ -31,8 +31,10 @@ sealed class FlyingHelicopter : Component
     /// first.
     /// </summary>
     long startTime, endTime;
+
     /// <summary>The model, which turns around during the flight.</summary>
     Node model = null!;
+
     /// <summary>The shadow on the pad. It fades as the helicopter rises.</summary>
     Sprite shadow = null!;
 

@@ -37,6 +37,7 @@ sealed class MarketStand : LiveScreen
 
     /// <summary>The player's own stand: the present offers and those in reserve.</summary>
     static MarketplacePlayerState Stall => AppModel.mainPlayerState.getPrivateState().getMarketplace();
+
     /// <summary>The prices and times that are the same for all players.</summary>
     static MarketplaceGameData StallData => AppModel.GameData.getMarketplace();
 

@@ -40,6 +40,7 @@ sealed partial class RescueScreen : LiveScreen
 
     /// <summary>The things shown on each pad, and the state for which they were made.</summary>
     readonly (string State, Node? Node)[] shownPads = new (string, Node?)[RescueFlight.ModelNames.Length];
+
     /// <summary>Holds the three pads.</summary>
     Node linesNode = null!;
 

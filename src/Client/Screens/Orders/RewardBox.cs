@@ -53,13 +53,16 @@ sealed class RewardBox : Component
 
     /// <summary>What the player gets when he presses the button.</summary>
     Prize prize = null!;
+
     /// <summary>Plays the animations of the box.</summary>
     AnimPlayer box = null!;
 
     /// <summary>The items, and the confetti that falls over the whole screen.</summary>
     Node itemsNode = null!, confetti = null!;
+
     /// <summary>Lies over the closed box, and opens it. Destroyed when the box opens.</summary>
     Button openButton = null!;
+
     /// <summary>The sound of the rattling box; null before it rattles.</summary>
     GameSound? rattleSound;
 

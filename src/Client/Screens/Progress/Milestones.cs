@@ -20,6 +20,7 @@ static class Milestones
 
     /// <summary>All ranks, from the lowest. A rank is an index in this list.</summary>
     static List<MilestoneGameData> Ranks => AppModel.GameData.getMilestones();
+
     /// <summary>The last rank whose rewards the player has collected.</summary>
     static int CurrentRank => AppModel.mainPlayerState.getPublicState().getPlayerMilestone().getCurrentMilestone();
 
@@ -61,13 +62,16 @@ static class Milestones
 
         /// <summary>The row with an island for each rank.</summary>
         CellGrid islands = null!;
+
         /// <summary>The bar that fills up to the visitors of the next rank.</summary>
         Slider visitorBar = null!;
+
         /// <summary>The same as a number, on the bar.</summary>
         Label visitorLabel = null!;
 
         /// <summary>The present at the end of the bar. It is hidden at the last rank.</summary>
         Node presentNode = null!;
+
         /// <summary>The rank that is shown as the current one.</summary>
         int rank;
 

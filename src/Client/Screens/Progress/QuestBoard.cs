@@ -22,6 +22,7 @@ sealed class QuestBoard : LiveScreen
 
     /// <summary>Holds the row of posters.</summary>
     Node postersNode = null!;
+
     /// <summary>Until when posters ignore taps, in seconds of the clock.</summary>
     double cooldownEndTime;
 
@@ -86,6 +87,7 @@ sealed class QuestBoard : LiveScreen
 
     /// <summary>True if the task is for a later level.</summary>
     static bool IsLocked(MainQuestGameData quest) => quest.getRequiredLevel() > AppModel.GetMyLevel();
+
     /// <summary>True if the player can collect the reward.</summary>
     static bool IsDone(MainQuestGameData quest) => !IsLocked(quest) && GameRules.Quests.isReady(quest);
 

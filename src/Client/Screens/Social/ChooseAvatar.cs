@@ -13,10 +13,13 @@ sealed class ChooseAvatar : LiveScreen
     /// <summary>The place of each avatar in the grid, by its id.</summary>
     readonly Dictionary<string, Node> cells = [];
     Popup popup = null!;
+
     /// <summary>Holds the large model of the selected avatar.</summary>
     Node preview = null!;
+
     /// <summary>The frame around the selected avatar; null before the first.</summary>
     Node? selectionFrame;
+
     /// <summary>The id of the selected avatar. It is not saved until the player presses the button.</summary>
     string selectedId = Avatars.OwnAvatar;
 

@@ -53,6 +53,7 @@ sealed class SocialMenu : LiveScreen
 
     /// <summary>The part of the player's own save that holds friends, requests and suggestions.</summary>
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
+
     /// <summary>The ids of the player's friends, without the neighbor.</summary>
     static IEnumerable<string> FriendIds => PrivateSave.getFriendsList().Select(entry => entry.getId());
 

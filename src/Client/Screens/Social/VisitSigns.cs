@@ -8,6 +8,7 @@ sealed class VisitSigns : Component
 {
     /// <summary>The sign over each building, and the picture on it. Buildings without a sign are absent.</summary>
     readonly Dictionary<BuildingGridElement, (Picture Picture, ScalableTooltipObject Sign)> signs = [];
+
     /// <summary>The change stamp of the save when the signs were updated last.</summary>
     (int, long) shownChangeStamp;
 

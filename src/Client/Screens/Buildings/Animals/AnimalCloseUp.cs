@@ -21,10 +21,13 @@ sealed class AnimalCloseUp : Component, IPressHandler
 
     /// <summary>The enclosure in which the animal lives.</summary>
     AnimalsGridElement enclosure = null!;
+
     /// <summary>The id of the animal in the photo.</summary>
     int animalId;
+
     /// <summary>How long the photo has been held.</summary>
     float heldSeconds;
+
     /// <summary>True while the photo is held.</summary>
     bool isDown;
 

@@ -17,8 +17,10 @@ sealed class FarmScreen : LiveScreen
 
     /// <summary>Warns during a swipe when the barn has no room for what the animals have made.</summary>
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
+
     /// <summary>The farm for which the menu was opened.</summary>
     AnimalFarmGridElement farm = null!;
+
     /// <summary>Holds the tray with the tools, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
 
@@ -27,6 +29,7 @@ sealed class FarmScreen : LiveScreen
 
     /// <summary>The kind of animal that lives on this farm.</summary>
     FarmAnimalGameData AnimalData => farm.AnimalData;
+
     /// <summary>What the animals make.</summary>
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(AnimalData.getCraftedItem())!;
 

@@ -17,8 +17,10 @@ sealed class HabitatScreen : LiveScreen
 
     /// <summary>The habitat for which the menu was opened.</summary>
     HabitatGridElement habitat = null!;
+
     /// <summary>The board with the animals at the lower edge, and the care items at the left edge.</summary>
     Node animalsNode = null!, careNode = null!;
+
     /// <summary>The tools with which the player drags care items to the animals.</summary>
     List<DragTool> careTools = [];
 

@@ -27,8 +27,10 @@ sealed class FieldBar : Component
 
     /// <summary>Warns during a swipe when the barn has no room for the harvest.</summary>
     readonly BarnFullWarning fullWarning = new(MaxFullWarnings);
+
     /// <summary>Holds the tray with the seeds or the sickle, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
+
     /// <summary>The sickle, or the seed that was dragged last. Null before the first seed is dragged.</summary>
     DragTool? tool;
 
@@ -218,6 +220,7 @@ sealed class FieldBar : Component
 
     /// <summary>True if the field can be sown.</summary>
     static bool IsEmptyField(FieldGridElement field) => field is { isTempBuilding: false, hasCrop: false };
+
     /// <summary>True if the field can be harvested.</summary>
     static bool IsRipeField(FieldGridElement field) => field is { isTempBuilding: false, isDone: true };
 
@@ -242,6 +245,7 @@ sealed class FieldBar : Component
 
     /// <summary>Called when the player lets go of a seed: tells the server about the sown fields.</summary>
     void FinishSowing() => FinishDrag(() => AppNetwork.Session().SendSowCrop(), isHarvest: false);
+
     /// <summary>Called when the player lets go of the sickle: tells the server about the harvested fields.</summary>
     void FinishHarvest() => FinishDrag(() => AppNetwork.Session().HarvestField(), isHarvest: true);
 

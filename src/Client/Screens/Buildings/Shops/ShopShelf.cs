@@ -22,6 +22,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 
     /// <summary>The slot of each finished order, by the id of the order.</summary>
     readonly Dictionary<int, int> slotsByJob = [];
+
     /// <summary>The finished order of each picture on the shelf.</summary>
     readonly Dictionary<Node, Job> jobsByPicture = [];
 
@@ -30,6 +31,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
 
     /// <summary>The good that is on its way to the shelf.</summary>
     (Job Job, Node Picture)? flyingGood;
+
     /// <summary>Where the swipe was in the last frame, in pixels; null if there is none.</summary>
     Vector2? lastSwipePosition;
 

@@ -7,6 +7,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
 {
     /// <summary>The activity whose clip is playing.</summary>
     ShopkeeperActivity activity;
+
     /// <summary>The sound that was started last; null after it was stopped.</summary>
     GameSound? sound;
 
