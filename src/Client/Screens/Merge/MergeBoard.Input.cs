@@ -187,8 +187,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Merges equal pieces, also with one in a cobweb, and selects the result. Otherwise the piece moves to the cell, and a free piece that
-    /// lies there takes its old cell. Other pieces in cobwebs stay.
+    /// Merges the piece with an equal one, even if that is in a cobweb, and selects the result. Otherwise moves it to the cell; a different
+    /// piece that lies there takes its old cell, unless it is in a cobweb.
     /// </summary>
     void MergeOrMove(MergeItemView view, int targetCell)
     {

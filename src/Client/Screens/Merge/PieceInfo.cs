@@ -19,7 +19,7 @@ static class PieceInfo
     public static MergeProducerGameData? FindProducer(string id) =>
         GameData.getOneOfMergeProducers(id) is { } producer && producer.getCanProduce() ? producer : null;
 
-    /// <summary>When the producer's cooldown ends; 0 if it is ready.</summary>
+    /// <summary>When the producer's cooldown ends, in Unix milliseconds; 0 if it is ready, or if the piece is no producer.</summary>
     public static long GetCooldownEnd(MergeItemPlayerState piece) =>
         piece is MergeProducerPlayerState producer && producer.getTimestamp() != 0 && FindProducer(piece.getId()) is { } data
         && producer.getTimestamp() + data.getCooldown() is var end && end > AppModel.GetOwnTimestamp() ? end : 0;
@@ -57,7 +57,9 @@ static class PieceInfo
             producer.getProducedItems().Exists(piece => VerOrozo.GetFamily(piece.getId()) == family))
             .DistinctBy(producer => VerOrozo.GetFamily(producer.getId())).Take(2)];
 
-    /// <summary>The player's own producers on the board that belong to the same family and work.</summary>
+    /// <summary>
+    /// The player's pieces on the board from the family of this producer, of any level that makes something. Those in cobwebs are left out.
+    /// </summary>
     public static IEnumerable<MergeItemPlayerState> FindOwnedProducers(MergeProducerGameData producer) =>
         Board.OfType<MergeItemPlayerState>()
         .Where(piece => !piece.getIsBlocked() && VerOrozo.GetFamily(piece.getId()) == VerOrozo.GetFamily(producer.getId())

@@ -36,8 +36,8 @@ sealed class StoreRestocker : Component
     }
 
     /// <summary>
-    /// Gets new items at once, for banknotes; offers more if the player has too few. They are paid only when the items arrive, and only
-    /// once, even if the answer comes twice.
+    /// Gets new items at once, for banknotes. They are paid only when they arrive, and only once, even if the answer comes twice. If the
+    /// player has too few banknotes, opens the screen that offers more.
     /// </summary>
     public static void RestockNow()
     {

@@ -77,7 +77,8 @@ sealed class TaskCustomers : LiveScreen
                 .GetInChildren<Label>()!.ShowCountdown(cooldownEnd);
     }
 
-    /// <summary>Makes the customers smaller if they would stand beside the board otherwise.</summary>
+    /// <summary>Makes all customers and their cards smaller if they would stand beside the board otherwise.</summary>
+    /// <param name="scale">1 for their usual size.</param>
     void ScaleToFit(float scale)
     {
         var position = new Vector3(0, BoardTopY * (1 - scale), 0);
@@ -173,7 +174,7 @@ sealed class TaskCustomers : LiveScreen
                 .Completed.Add(() => viewportNode.Destroy()));
     }
 
-    /// <summary>A heart rises and disappears.</summary>
+    /// <summary>Adds a heart that rises and disappears.</summary>
     void ShowHeart(Vector3 from, float delaySeconds)
     {
         var heart = customerLayer.Badge(Icons.Heart, UiColor.Red, from.X, from.Y, 38);

@@ -107,7 +107,8 @@ static class WorkshopTasks
     }
 
     /// <summary>
-    /// Replaces a task by the next one, after the player has watched an ad. If the next one is unknown, it is requested first.
+    /// Called when the player has watched an ad: replaces the task by the next one. If that is unknown, it is requested first. Does nothing
+    /// if the task is gone.
     /// </summary>
     public static void SkipForAd(MergeTaskPlayerState task)
     {

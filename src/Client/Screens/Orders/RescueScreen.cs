@@ -50,7 +50,7 @@ sealed partial class RescueScreen : LiveScreen
     /// <summary>False while the player visits another zoo, where only help is possible.</summary>
     static bool IsOwnZoo => !AppModel.isOtherPlayer;
 
-    /// <summary>When the player has all animals, flights bring coins instead of animal cards.</summary>
+    /// <summary>True when the player has all animals. Flights then bring coins instead of animal cards.</summary>
     static bool HasAllAnimals => AppModel.GameData.getAnimals().OfType<ZooAnimalGameData>()
         .All(animal => AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(own => own.getDataId() == animal.getId()));
 
@@ -185,7 +185,10 @@ sealed partial class RescueScreen : LiveScreen
         }
     }
 
-    /// <summary>True if all boxes are full but the helicopter still stands. That happens when a friend has filled the last one.</summary>
+    /// <summary>
+    /// True if all boxes are full but the helicopter still stands. That happens when a friend has filled the last one. Always false in
+    /// another player's zoo.
+    /// </summary>
     static bool IsReadyToSend(RescueHelicopterPlayerState flight) =>
         IsOwnZoo && flight.getTimer() == 0 && GameRules.Rescue.checkIsReadyToSend(flight);
 
@@ -296,8 +299,8 @@ sealed partial class RescueScreen : LiveScreen
                     net.RescueCenterSpeedUp(pad.Line))));
     }
 
-    /// <summary>A button that shortens the flight after an ad.</summary>
-    /// <param name="landingTime">The button promises no more minutes than are left until then.</param>
+    /// <summary>Adds a button that offers an ad. When the player has watched it, the flight becomes shorter.</summary>
+    /// <param name="landingTime">In Unix milliseconds. The button promises no more minutes than are left until then.</param>
     static void AddRewardedAdButton(Node sign, int line, long landingTime)
     {
         var maxSavedMinutes = AppModel.GameData.getRescueCenter().getOneOfAd(AppModel.GetMyLevel())!.getSkipTime() / 60;

@@ -17,7 +17,7 @@ static class LevelUp
         ("Visitor_Girl", -7.5f, -0.2f, 20, 1.9f, "Wave"),
     ];
 
-    /// <summary>A figure's X points to the right, and the scene's X to the left.</summary>
+    /// <summary>The whole zoo in a group. A figure's X points to the right, and the scene's X to the left.</summary>
     static readonly Picture groupPicture = ModelPictures.Scene("party", 1100, 370, scene =>
     {
         foreach (var (model, x, z, turn, scale, animation) in figures)

@@ -176,7 +176,10 @@ static class Milestones
             parent.Amounts(0, -146, 44, onWood: true, (Items.Picture("Visitors"), NumberFormat.Grouped(Ranks[rank].getRequiredVisitors())));
     }
 
-    /// <summary>Gives the player the rewards for the next rank that the zoo has reached.</summary>
+    /// <summary>
+    /// Shows the rewards for the next rank that the zoo has reached. The button gives them to the player, who has the new rank from then
+    /// on. The next reward follows, or the islands with the new rank.
+    /// </summary>
     public static readonly Template RewardTemplate = new("Milestones_Reward_Menu", screen =>
     {
         var rank = ReachedRank;

@@ -24,7 +24,10 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
         return unlocks with { Others = [.. unlocks.Others, .. GetTiles(level)] };
     }
 
-    /// <summary>Finds what the player does not have yet, for when there is no next level.</summary>
+    /// <summary>
+    /// Finds the animals and buildings that the player does not have yet, for when there is no next level. Items, fields and decorations
+    /// are left out.
+    /// </summary>
     public static Unlocks FindRemaining()
     {
         var zoo = AppModel.mainPlayerState.getPublicState();

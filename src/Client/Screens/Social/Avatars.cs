@@ -15,7 +15,9 @@ static class Avatars
     /// <summary>The name of the avatar's model. An unknown avatar gives the default one.</summary>
     public static string ModelOf(string avatar) => Portraits.ModelNameOf(KnownOrDefault(avatar));
 
-    /// <summary>Adds an avatar that stands on the lower edge of its area, and greets the player.</summary>
+    /// <summary>Adds an avatar that stands on the lower edge of its area, and greets the player again and again.</summary>
+    /// <param name="avatar">The avatar's id.</param>
+    /// <param name="turn">In degrees; 0 to look at the player.</param>
     public static void AddGreetingAvatar(this Node parent, string avatar, float x, float y, int width, int height, float turn = 0)
     {
         var animPlayer = parent.Portrait(ModelOf(avatar), x, y, width, height, turn);

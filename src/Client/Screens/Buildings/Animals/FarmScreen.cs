@@ -24,7 +24,7 @@ sealed class FarmScreen : LiveScreen
     /// <summary>Holds the tray with the tools, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
 
-    /// <summary>The collecting tool is null while no animal has finished.</summary>
+    /// <summary>The tools that feed the animals and collect what they have made. The second is null while no animal has finished.</summary>
     DragTool? feedTool, collectTool;
 
     /// <summary>The kind of animal that lives on this farm.</summary>

@@ -53,7 +53,9 @@ sealed class FieldBar : Component
         fieldBar.Show(field.type, field.isDone);
     });
 
-    /// <summary>Fills the bar for a kind of field: with a sickle if the field is ripe, otherwise with seeds.</summary>
+    /// <summary>Fills the bar with a sickle or with seeds, in place of what it held.</summary>
+    /// <param name="type">The id of the kind of field, which decides what can grow there.</param>
+    /// <param name="isRipe">True for the sickle.</param>
     void Show(string type, bool isRipe)
     {
         fieldType = type;
@@ -73,7 +75,7 @@ sealed class FieldBar : Component
         ShowSeeds([.. Crops.Take(unlockedCount + 1)]);
     }
 
-    /// <summary>Everything that can grow on this kind of field, including crops of later levels.</summary>
+    /// <summary>Everything that can grow on this kind of field, including crops of later levels, in the order of their levels.</summary>
     List<BasicGoodGameData> Crops => [.. ((FieldGameData)AppModel.GameData.getOneOfBuildings(fieldType)!).getCraftCrops()
         .Select(id => (BasicGoodGameData)AppModel.GameData.getOneOfItems(id)!).OrderBy(crop => crop.getRequiredLevel())];
 

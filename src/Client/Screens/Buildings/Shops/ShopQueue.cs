@@ -10,7 +10,8 @@ sealed record Job(int Id, string Item, long Start, long Duration)
     /// <summary>When the work ends, in Unix milliseconds. Meaningless while <see cref="Start"/> is 0.</summary>
     public long End => Start + Duration;
 
-    /// <summary>The part of the work that is done: 0 at its start, 1 at its end.</summary>
+    /// <summary>The part of the work that is done: 0 at its start, 1 at its end. It is not limited to this range.</summary>
+    /// <param name="now">In Unix milliseconds.</param>
     public float GetProgress(long now) => (float)(now - Start) / Duration;
 }
 

@@ -6,6 +6,8 @@ namespace Client.Screens;
 /// <summary>
 /// The shelf with a shop's finished goods. A tap takes one, a swipe takes several. Each keeps its slot until it is taken.
 /// </summary>
+/// <param name="shelf">Holds the pictures of the goods.</param>
+/// <param name="interior">The room in which the shelf stands. It tells where a slot is on the screen.</param>
 /// <param name="collect">Moves a good into the barn. Returns whether that was possible.</param>
 sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bool> collect)
 {
@@ -73,7 +75,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         flyingGood.Value.Picture.LocalPosition = new(position.X, position.Y + GoodSize / 2 - 8, 0);
     }
 
-    /// <summary>Takes all goods that the finger has passed since the last frame.</summary>
+    /// <summary>Moves all goods into the barn that the finger has passed since the last frame, if there is room.</summary>
     public void ContinueSwipe()
     {
         if (Ui.Pointers is not [var pointer, ..] || !pointer.IsDragging)

@@ -88,7 +88,9 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         activity = newActivity;
     }
 
-    /// <summary>Plays the sound of an activity. A sound that does not repeat is played to its end before a repeating one begins.</summary>
+    /// <summary>
+    /// Replaces the last sound by that of an activity. A sound that does not repeat is played to its end before a repeating one begins.
+    /// </summary>
     void PlaySound(ShopkeeperActivity newActivity)
     {
         if (newActivity.Sound == soundName || newActivity.Loop && newActivity.Sound != "" && sound is { Loop: false } && sound.Exists())
