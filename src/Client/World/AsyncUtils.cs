@@ -8,14 +8,20 @@ namespace Client.World;
 /// </summary>
 public static class AsyncUtils
 {
+    /// <summary>Time for this work in each frame while the player sees the zoo.</summary>
     const long PlayBudgetTicks = 8 * TimeSpan.TicksPerMillisecond;
+
+    /// <summary>Time for this work in each frame while the game loads or clouds cover the zoo.</summary>
     const long LoadingBudgetTicks = 30 * TimeSpan.TicksPerMillisecond;
 
+    /// <summary>
+    /// The last frame in which the budget was checked (−1 before the first), and the time of the first check in it, in ticks.
+    /// </summary>
     static long currentFrame = -1, frameStartTicks;
 
     static AsyncUtils() => Host.Starting += () => (currentFrame, frameStartTicks) = (-1, 0);
 
-    /// <summary>True when work has used up the time budget of this frame.</summary>
+    /// <summary>True when work has used up the time budget of this frame. The time runs from the first call in the frame.</summary>
     public static bool IsOverloaded()
     {
         if (currentFrame != Clock.Frame) (currentFrame, frameStartTicks) = (Clock.Frame, Clock.LocalTicks);
@@ -23,14 +29,16 @@ public static class AsyncUtils
             ? PlayBudgetTicks : LoadingBudgetTicks);
     }
 
-    /// <summary>Waits for a frame with time left, which may be the present one.</summary>
+    /// <summary>A routine that waits until a frame has time left. If the present frame has, it goes on at once.</summary>
     public static IEnumerator AsyncWait()
     {
         while (IsOverloaded()) yield return null;
     }
 
-    /// <summary>Runs an action for each item, spread over several frames.</summary>
-    /// <param name="batch">Items to handle before the clock is read again.</param>
+    /// <summary>
+    /// A routine that runs an action for each item, in order. Whenever a frame's time budget is used up, it goes on in the next frame.
+    /// </summary>
+    /// <param name="batch">Number of items to handle before the clock is read again.</param>
     public static IEnumerator AsyncForeachCall<T>(IEnumerable<T> items, Action<T> action, int batch = 1)
     {
         yield return AsyncWait();

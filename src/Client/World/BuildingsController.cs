@@ -7,18 +7,24 @@ public sealed class BuildingsController : MessageListener, ILoadable
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(BuildingsController));
 
+    /// <summary>The buildings that exist as objects. Previews are not among them.</summary>
     readonly List<BuildingGridElement> buildings = [];
 
-    /// <summary>The state of the game that the signs show.</summary>
+    /// <summary>The value of <see cref="AppModel.ChangeStamp"/> for which the signs were updated last.</summary>
     (int, long) shownChangeStamp;
+
+    /// <summary>The last update of the buildings. A new update stops it.</summary>
     Routine? updateRoutine;
 
+    /// <summary>The controller of the running game.</summary>
     public static BuildingsController I { get; private set; } = null!;
 
+    /// <summary>All buildings on display. A preview that the player is placing is not among them.</summary>
     public IReadOnlyList<BuildingGridElement> Buildings => buildings;
 
     /// <summary>
-    /// Presses all buildings flat, so that the player sees the ground behind them. A building that is being moved stays as it is.
+    /// True while all buildings are pressed flat, so that the player sees the ground behind them. A building that is being moved stays as
+    /// it is.
     /// </summary>
     public bool AreBuildingsFlat
     {
@@ -32,7 +38,10 @@ public sealed class BuildingsController : MessageListener, ILoadable
         }
     }
 
+    /// <summary>Part of the missing buildings that have been created, from 0 to 1.</summary>
     public float progress { get; private set; }
+
+    /// <summary>False while buildings are being created.</summary>
     public bool isLoadingFinished { get; private set; }
 
     protected override void OnCreated()
@@ -68,6 +77,8 @@ public sealed class BuildingsController : MessageListener, ILoadable
 
     /// <returns>Null if no building on display has this id.</returns>
     public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);
+
+    /// <summary>All buildings on display that belong to this class.</summary>
     public IEnumerable<T> GetBuildings<T>() where T : BuildingGridElement => buildings.OfType<T>();
 
     /// <summary>
@@ -81,7 +92,9 @@ public sealed class BuildingsController : MessageListener, ILoadable
                 building.ReplaceState(saved, AppModel.GameData.getOneOfBuildings(building.type)!);
     }
 
-    /// <summary>Creates a building for which the player chooses a position.</summary>
+    /// <summary>
+    /// Creates a building for which the player chooses a position. Its id is −1, and it is neither paid nor in the list of buildings.
+    /// </summary>
     BuildingGridElement CreatePreview(BuildObjectGameData buildingData)
     {
         var saved = (BuildObjectPlayerState)SessionTools.getInstanceFromGameData(buildingData)!;
@@ -89,6 +102,7 @@ public sealed class BuildingsController : MessageListener, ILoadable
         return Create(saved);
     }
 
+    /// <summary>Creates the building of a save entry. The caller adds it to the list of buildings.</summary>
     BuildingGridElement Create(BuildObjectPlayerState saved)
     {
         var buildingData = AppModel.GameData.getOneOfBuildings(saved.getDataId())!;
@@ -97,7 +111,10 @@ public sealed class BuildingsController : MessageListener, ILoadable
         return element;
     }
 
-    /// <summary>Removes buildings that are gone from the save or have moved in it, then creates the missing ones.</summary>
+    /// <summary>
+    /// A routine that removes buildings which are gone from the save or have moved in it, and then creates the missing ones over several
+    /// frames.
+    /// </summary>
     IEnumerator UpdateBuildings(IReadOnlyList<BuildObjectPlayerState> saved)
     {
         isLoadingFinished = false;

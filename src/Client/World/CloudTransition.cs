@@ -29,7 +29,10 @@ public sealed class CloudTransition : MessageListener
     /// <summary>The one that belongs to the running game.</summary>
     static CloudTransition? instance;
 
+    /// <summary>Everything that has to finish loading before the clouds open.</summary>
     readonly List<ILoadable> loadables = [];
+
+    /// <summary>The sky behind the clouds. It exists only while a transition runs.</summary>
     Sprite? sky;
 
     /// <summary>
@@ -41,6 +44,7 @@ public sealed class CloudTransition : MessageListener
     /// Covers the screen, changes the zoo, and uncovers the screen when everything is loaded and painted. Does nothing while another
     /// transition runs.
     /// </summary>
+    /// <param name="changeZoo">A routine that replaces the zoo. It runs while the screen is covered.</param>
     public static void Run(Func<IEnumerator> changeZoo)
     {
         if (!IsRunning) instance!.StartRoutine(instance.RunTransition(changeZoo));
@@ -63,6 +67,7 @@ public sealed class CloudTransition : MessageListener
 
     protected override void Listen() => Subscribe<LoadableRegisterEventMessage>(message => loadables.Add(message.loadable));
 
+    /// <summary>The routine of a whole transition. It removes the clouds even if an exception ends it.</summary>
     IEnumerator RunTransition(Func<IEnumerator> changeZoo)
     {
         sky = CreateClouds();
@@ -93,9 +98,12 @@ public sealed class CloudTransition : MessageListener
         if (CameraController.I.Exists()) CameraController.I.MainCam.Enabled = !isLoading;
     }
 
+    /// <summary>
+    /// Moves clouds and helicopter from one moment of the transition to another. The numbers are those of <see cref="PlaceClouds"/>.
+    /// </summary>
     Tween MoveClouds(float from, float to) => Tweens.To(() => from, PlaceClouds, to, MoveSeconds, this);
 
-    /// <summary>Moves clouds and helicopter to where they are at one moment of the transition.</summary>
+    /// <summary>Moves clouds and helicopter to where they are at one moment of the transition, and fades the sky.</summary>
     /// <param name="progress">−1 before the clouds come, 0 when they cover the screen, 1 when they are gone.</param>
     void PlaceClouds(float progress)
     {

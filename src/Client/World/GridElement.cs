@@ -23,7 +23,10 @@ public abstract class GridElement : Component
     static readonly Vector3 liftSquash = new(1.04f, 0.76f, 1.04f);
     static readonly Vector3 landingSquash = new(1.04f, 0.8f, 1.04f);
 
+    /// <summary>The animations that <see cref="ResetView"/> stops.</summary>
     readonly List<Tween> tweens = [];
+
+    /// <summary>True while this object has marked its cells as occupied.</summary>
     bool occupiesGrid;
 
     /// <summary>Id in the save; −1 until it has one.</summary>
@@ -47,7 +50,10 @@ public abstract class GridElement : Component
     /// <summary>Rotation in quarter turns, 0 to 3.</summary>
     public int Angle { get; private set; }
 
+    /// <summary>True while it is lifted, so that the player can move it. Its cells are free meanwhile.</summary>
     public bool IsPickedUp { get; private set; }
+
+    /// <summary>True if the player can lift it with a long press.</summary>
     public bool IsSelectable { get; protected set; }
 
     /// <summary>Height of its tooltips above the ground.</summary>
@@ -70,7 +76,7 @@ public abstract class GridElement : Component
     /// <summary>True if it is mirrored instead of rotated, so that its front still faces the camera.</summary>
     protected virtual bool IsTurnedByMirroring => true;
 
-    /// <summary>Makes it brighter than its surroundings.</summary>
+    /// <summary>Makes it brighter than its surroundings, or normal again. A lifted object keeps its own brightness.</summary>
     public virtual bool IsHighlighted
     {
         set
@@ -93,8 +99,15 @@ public abstract class GridElement : Component
         }
     }
 
+    /// <summary>Raised after it has moved to other cells, when it has been lifted, and when it stands again.</summary>
     public event Action<GridElement>? OnElementMoved, OnPickedUp, OnPutDown;
 
+    /// <summary>
+    /// Takes its size from the game data, creates <see cref="Center"/>, and moves it to its position. The cells stay free.
+    /// </summary>
+    /// <param name="x">Row of its origin cell.</param>
+    /// <param name="y">Column of its origin cell.</param>
+    /// <param name="angle">Rotation in quarter turns.</param>
     protected void SetUp(GridObjectGameData objectData, int x, int y, int angle)
     {
         (Width, Height) = (objectData.getSizeWidth(), objectData.getSizeHeight());
@@ -107,28 +120,33 @@ public abstract class GridElement : Component
 
     /// <summary>True if all cells under it are free.</summary>
     public bool CanBePutDown() => CanBePutDown(PosX, PosY);
+
+    /// <summary>True if it would fit with its origin cell at row x and column y, turned as it is.</summary>
     public bool CanBePutDown(int x, int y) => Grid.CellsAvailable(GetFootprintAt(x, y, Angle));
 
-    /// <summary>True if it would also fit there after another turn.</summary>
+    /// <summary>True if it would fit with its origin cell at row x and column y, even after another turn.</summary>
     public bool HasRoomToTurn(int x, int y) =>
         GetFootprintAt(x, y, Angle) is var footprint
         && Grid.CellsAvailable(new(footprint.Left, footprint.Bottom,
             footprint.Left + footprint.Top - footprint.Bottom, footprint.Bottom + footprint.Right - footprint.Left));
 
-    /// <summary>Moves its origin cell under a position.</summary>
+    /// <summary>Moves its origin cell to the cell at a position in the world. At the grid's edge, that is the nearest cell.</summary>
     public void MoveToWorldPos(Vector3 position)
     {
         var (row, col) = Grid.GetGridCoords(position);
         MoveToGridPos(row, col, Angle);
     }
 
-    /// <summary>Moves it, unless it is there already.</summary>
+    /// <summary>Moves its origin cell to row x and column y, and turns it. Does nothing if it is there already.</summary>
     public void MoveToGridPos(int x, int y, int angle)
     {
         if ((x, y, angle) != (PosX, PosY, Angle)) UpdateToGridPos(x, y, angle);
     }
 
-    /// <summary>Moves it, and tells listeners even if nothing has changed.</summary>
+    /// <summary>
+    /// Moves its origin cell to row x and column y, turns it, and tells listeners even if nothing has changed. Occupied cells are not
+    /// updated.
+    /// </summary>
     public void UpdateToGridPos(int x, int y, int angle)
     {
         (PosX, PosY, Angle) = (x, y, angle);
@@ -145,7 +163,9 @@ public abstract class GridElement : Component
         MoveToGridPos(PosX + oldFootprint.Left - newFootprint.Left, PosY + oldFootprint.Bottom - newFootprint.Bottom, NextAngle);
     }
 
-    /// <summary>Marks the cells under it, so that nothing else can be put there.</summary>
+    /// <summary>
+    /// Marks the cells under it as occupied, so that nothing else can be put there. Does nothing if it has marked them already.
+    /// </summary>
     public void OccupyGrid()
     {
         if (occupiesGrid) return;
@@ -153,6 +173,7 @@ public abstract class GridElement : Component
         Grid.Occupy(Footprint);
     }
 
+    /// <summary>Frees the cells that it has occupied, if any. To be called before it moves.</summary>
     public void FreeGrid()
     {
         if (!occupiesGrid) return;
@@ -160,7 +181,7 @@ public abstract class GridElement : Component
         Grid.Free(Footprint);
     }
 
-    /// <summary>Lifts it, so that the player can move it.</summary>
+    /// <summary>Lifts it, so that the player can move it. This frees its cells, and its brightness pulses until it is put down.</summary>
     /// <param name="animated">False for new objects, which are in the air from the beginning.</param>
     public void PickUp(bool animated = true)
     {
@@ -180,7 +201,7 @@ public abstract class GridElement : Component
         AddTween(pulse);
     }
 
-    /// <summary>Puts it down where it is.</summary>
+    /// <summary>Puts it down where it is, and occupies the cells there. The save does not change.</summary>
     /// <returns>False if it is not lifted, or if something else stands there.</returns>
     public bool PutDown()
     {
@@ -189,7 +210,7 @@ public abstract class GridElement : Component
         return true;
     }
 
-    /// <summary>Puts it back where the save has it.</summary>
+    /// <summary>Puts it back where the save has it. Does nothing if it is not lifted.</summary>
     public void PutDownWherePickedUp()
     {
         if (!IsPickedUp) return;
@@ -228,7 +249,7 @@ public abstract class GridElement : Component
     /// <summary>Scale at rest. A negative x mirrors it.</summary>
     Vector3 NormalScale => Angle != 0 && IsTurnedByMirroring ? new(-1, 1, 1) : Vector3.One;
 
-    /// <summary>Makes a lifted object stand on its cells again.</summary>
+    /// <summary>Makes a lifted object stand on its cells again: it occupies them, tells listeners, and lands with an animation.</summary>
     void CompletePutDown()
     {
         IsPickedUp = false;

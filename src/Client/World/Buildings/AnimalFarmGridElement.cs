@@ -36,8 +36,10 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         && GameRules.CanAfford(price);
 
     /// <summary>
-    /// Collects all finished goods. If there are none, it feeds the hungry animals. New animals are only sold on the farm's screen.
+    /// Collects the finished goods of all animals. If there are none, it feeds the hungry animals. It stops when a rule refuses, as with a
+    /// full barn.
     /// </summary>
+    /// <returns>False if no animal has or needs anything. The farm's screen then opens, where new animals are sold.</returns>
     protected override bool TryDoSignAction()
     {
         var (farmAnimals, wasRefused) = (Animals.OfType<FarmAnimal>().ToList(), false);
@@ -60,6 +62,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         };
     }
 
+    /// <summary>Opens the farm's screen, and moves the camera close to the farm.</summary>
     protected override void OnTapped()
     {
         SoundsUtils.PlaySound(ViewId + "_Click");

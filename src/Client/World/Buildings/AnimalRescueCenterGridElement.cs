@@ -6,22 +6,26 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
     /// <summary>A new helicopter arrives this long after the player has bought it.</summary>
     const long NewHelicopterFlightMilliseconds = 8000;
 
-    /// <summary>−1 until the model is created.</summary>
+    /// <summary>Number of helicopters when the model was created; −1 before that.</summary>
     int shownPadCount = -1;
 
+    /// <summary>The helicopters of the zoo on display. An entry is null while its next flight is not known yet.</summary>
     static List<RescueHelicopterPlayerState?> Helicopters => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters();
 
     protected override string ModelName => $"{ViewId}_UP{Math.Min(3, Helicopters.Count)}";
 
+    /// <summary>A present, when a helicopter is back with one.</summary>
     protected override IEnumerable<Picture> SignPictures =>
         Helicopters.Exists(helicopter => RescueFlight.GetPhase(helicopter, AppModel.GetTimestamp()) == FlightPhase.Back)
             ? [Items.Picture("Present_Rescue")] : [];
 
+    /// <summary>Creates the model again when the number of helicopters has changed.</summary>
     protected override void OnUpdate()
     {
         if (Helicopters.Count != shownPadCount) CreateView();
     }
 
+    /// <summary>Adds a helicopter for each landing pad. One that the player has just bought comes flying.</summary>
     protected override void OnViewCreated()
     {
         var padPositions = View.Children[0].Children.Where(marker => marker.Name.StartsWith("Helicopter"))
@@ -45,7 +49,10 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         /// <summary>Farther away than the player can see.</summary>
         const float MaxDistance = 600;
 
+        /// <summary>The helicopter's landing pad, seen from the building's model.</summary>
         Vector3 padPosition;
+
+        /// <summary>The number of the helicopter, from 0 on.</summary>
         int index;
 
         /// <summary>When a new helicopter lands, as a timestamp; 0 for the others.</summary>
@@ -68,6 +75,7 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
             helicopter.OnUpdate();
         }
 
+        /// <summary>Moves the helicopter to where the clock says, and plays the animation for the ground or the air.</summary>
         protected override void OnUpdate()
         {
             var helicopter = Helicopters.ElementAtOrDefault(index);

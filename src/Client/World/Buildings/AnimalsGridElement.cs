@@ -3,14 +3,19 @@ namespace Client.World;
 /// <summary>Base of the buildings in which animals live. Each animal has a room of its own.</summary>
 public abstract class AnimalsGridElement : BuildingGridElement
 {
+    /// <summary>The animals that are shown, oldest first.</summary>
     readonly List<Animal> animals = [];
 
     /// <summary>The views of the animals while the player moves their enclosure.</summary>
     readonly List<Node> carriedViews = [];
 
+    /// <summary>The animals that are shown, oldest first. Those that are still on their way are missing.</summary>
     public IReadOnlyList<Animal> Animals => animals;
 
-    /// <summary>True while the camera stands close to it. Each animal then has a sign of its own, and the building has none.</summary>
+    /// <summary>
+    /// True while the camera stands close to it. Each animal then has a sign of its own, and the building has none. Setting it updates the
+    /// building's sign.
+    /// </summary>
     public bool IsInCloseUp
     {
         get;
@@ -24,7 +29,9 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>Ids of the animals that live here according to the save.</summary>
     protected abstract List<int> AnimalIds { get; }
 
-    /// <summary>How many of the newest animals are still on their way. Meanwhile the building cannot be moved.</summary>
+    /// <summary>
+    /// How many of the newest animals are still on their way, and therefore not shown. Until it is 0 again, the building cannot be moved.
+    /// </summary>
     protected int ArrivingCount
     {
         get;
@@ -38,7 +45,10 @@ public abstract class AnimalsGridElement : BuildingGridElement
 
     protected sealed override IEnumerable<Picture> SignPictures => IsInCloseUp ? [] : AnimalSignPictures;
 
-    /// <summary>Creates the animals that live here according to the save, and removes all others.</summary>
+    /// <summary>
+    /// Creates the animals that live here according to the save, and removes all others. Does nothing for a preview or an unfinished
+    /// building.
+    /// </summary>
     public void ShowAnimals()
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;
@@ -51,30 +61,37 @@ public abstract class AnimalsGridElement : BuildingGridElement
             if (!animals.Exists(animal => animal.id == id)) animals.Add(CreateAnimal(id));
     }
 
+    /// <summary>Connects the building with its state in another save, and shows the animals of that save.</summary>
     internal override void ReplaceState(BuildObjectPlayerState saved, BuildObjectGameData buildingData)
     {
         base.ReplaceState(saved, buildingData);
         ShowAnimals();
     }
 
-    /// <summary>Creates an animal of the save.</summary>
+    /// <summary>Creates the view of an animal that lives here.</summary>
+    /// <param name="id">The animal's id in the save.</param>
     protected abstract Animal CreateAnimal(int id);
 
-    /// <summary>The model marks each room with a part whose name begins with "NM".</summary>
+    /// <summary>The bounds of each room, in the world. The model marks a room with a part whose name begins with "NM".</summary>
     List<Bounds> RoomBounds =>
         [.. View.Children[0].Children.Where(marker => marker.Name.StartsWith("NM")).Select(marker => marker.Get<MeshView>()!.Bounds)];
 
-    /// <summary>If there are more animals than rooms, some share a room.</summary>
+    /// <summary>The bounds of an animal's room, in the world. If there are more animals than rooms, some share a room.</summary>
+    /// <param name="animalIndex">Position in the list of animals, from 0 on.</param>
     protected Bounds GetRoom(int animalIndex)
     {
         var rooms = RoomBounds;
         return rooms[animalIndex % rooms.Count];
     }
 
-    /// <summary>The ground on which animals can walk: all rooms together. Empty until the first animal lives here.</summary>
+    /// <summary>
+    /// The ground on which animals can walk: the bounds of all rooms together, in the world. Empty until the first animal lives here.
+    /// </summary>
     public Bounds WalkArea { get; private set; }
 
-    /// <summary>Creates an animal of the class T, and puts it into the next room.</summary>
+    /// <summary>
+    /// Creates an animal of the class T in the next room, and updates <see cref="WalkArea"/>. The caller adds it to the list of animals.
+    /// </summary>
     /// <param name="id">The animal's id in the save.</param>
     /// <param name="dataId">The species: the animal's id in the game data.</param>
     protected T CreateAnimal<T>(int id, string dataId) where T : Animal, new()

@@ -10,11 +10,14 @@ public sealed class BarnGridElement : BuildingGridElement
 
     protected override string ModelName => GetModelName(Level);
 
+    /// <summary>A hammer, when the player has all materials for the next upgrade.</summary>
     protected override IEnumerable<Picture> SignPictures =>
         BarnFullWarning.NextUpgrade is { } nextUpgrade && GameRules.Barn.enough(nextUpgrade.getRequiredMaterials().getRequiredItems())
             ? [Items.Picture("Hammer")] : [];
 
+    /// <summary>The number of upgrades that the barn of the zoo on display has.</summary>
     static int Level => AppModel.PlayerState.getPublicState().getBarnCapacity().getCurUpgrade();
 
+    /// <summary>Name of the barn's model after this number of upgrades.</summary>
     public static string GetModelName(int level) => $"Building_Barn_UP{1 + modelLevels.Count(modelLevel => level >= modelLevel)}";
 }

@@ -3,6 +3,7 @@ namespace Client.World;
 /// <summary>Finds the class that shows a building. The first entry that matches counts.</summary>
 static class BuildingKinds
 {
+    /// <summary>A test for each kind of building, with the class that shows it. The last entry matches every building.</summary>
     static readonly (Func<BuildObjectGameData, bool> Matches, Func<Node, BuildingGridElement> Add)[] elements =
     [
         (data => data is FieldGameData, node => node.Add<FieldGridElement>()),
@@ -18,6 +19,7 @@ static class BuildingKinds
         (_ => true, node => node.Add<BuildingGridElement>()),
     ];
 
+    /// <summary>Adds the component for this kind of building to a node. The caller has to initialize it.</summary>
     public static BuildingGridElement AddElement(Node node, BuildObjectGameData data) =>
         elements.First(entry => entry.Matches(data)).Add(node);
 }

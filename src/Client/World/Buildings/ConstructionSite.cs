@@ -16,7 +16,8 @@ public sealed class ConstructionSite : Component
     static readonly string[] fenceModels = ["Construction_WallDone01", "Construction_WallDone02"];
     static readonly string[] postModels = ["Construction_CornerDone"];
 
-    /// <param name="showsFloor">True while the building itself is not shown.</param>
+    /// <summary>Creates the site around a building, as a child of its center. It stays until the caller removes it.</summary>
+    /// <param name="showsFloor">True while the building itself is not shown: the site then has a floor with building materials.</param>
     /// <param name="isFestive">True for the fence, false for the scaffolding.</param>
     public static ConstructionSite Create(BuildingGridElement building, bool showsFloor, bool isFestive = false)
     {

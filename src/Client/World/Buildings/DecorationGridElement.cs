@@ -3,6 +3,7 @@ namespace Client.World;
 /// <summary>A decoration: flowers, trees, benches and the like.</summary>
 public sealed class DecorationGridElement : BuildingGridElement
 {
+    /// <summary>True if it can be turned in quarters. All others are only mirrored.</summary>
     bool IsRotatable => data.getRotatable();
 
     public override int NextAngle => IsRotatable ? (Angle + 1) % 4 : base.NextAngle;

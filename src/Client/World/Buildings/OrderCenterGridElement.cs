@@ -7,8 +7,10 @@ namespace Client.World;
 /// </summary>
 public sealed class OrderCenterGridElement : BuildingGridElement
 {
+    /// <summary>The board in front of the building. Visible together with the sign.</summary>
     Node board = null!;
 
+    /// <summary>The faces of all customers whose goods are in the barn.</summary>
     protected override IEnumerable<Picture> SignPictures => Customers.ReadyCustomers.Select(Customers.FaceOf);
 
     protected override void OnUpdate()

@@ -15,7 +15,10 @@ enum FlightPhase
     /// <summary>The filled boxes roll into the helicopter.</summary>
     Packing,
 
+    /// <summary>It flies with the filled boxes.</summary>
     Away,
+
+    /// <summary>It lands, with new boxes or with its present.</summary>
     Landing,
 
     /// <summary>It has landed with its present.</summary>

@@ -13,10 +13,17 @@ public abstract class AbstractState
     /// <param name="element">Null for a tap on bare ground.</param>
     public virtual void Activate(GridElement? element) { }
 
+    /// <summary>The player taps the zoo. Taps on the UI do not come here.</summary>
     public virtual void OnTap() { }
+
+    /// <summary>
+    /// Called in each frame while one finger drags over the zoo. Unless the state has disabled it, the drag also moves the camera.
+    /// </summary>
     public virtual void OnDrag() { }
 
-    /// <summary>The fingers move apart or together, or the mouse wheel turns.</summary>
+    /// <summary>
+    /// The fingers move apart or together, or the mouse wheel turns. Unless the state has disabled it, the camera zooms as well.
+    /// </summary>
     /// <param name="notches">Positive when the fingers move apart or the wheel turns forward.</param>
     public virtual void OnPinch(float notches) { }
 
@@ -26,14 +33,20 @@ public abstract class AbstractState
     /// <summary>Called in each frame without a touch or a pressed mouse button.</summary>
     public virtual void OnHover() { }
 
+    /// <summary>A touch begins on the zoo. Touches on the UI do not come here.</summary>
     public virtual void OnTouchDown() { }
 
     /// <summary>Called in each frame while the finger stays where it is.</summary>
     /// <param name="seconds">Time since the touch began.</param>
     public virtual void OnTouchHold(float seconds) { }
 
+    /// <summary>The touch ends. After a tap, <see cref="OnTap"/> is called first.</summary>
     public virtual void OnTouchUp() { }
+
+    /// <summary>Called when the state has become the active one, before its menu opens.</summary>
     public virtual void OnStateEnter() { }
+
+    /// <summary>Called when another state is about to replace this one.</summary>
     public virtual void OnStateExit() { }
 
     /// <summary>The player wants to leave this state, or to undo what is not saved.</summary>

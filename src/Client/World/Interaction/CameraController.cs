@@ -37,20 +37,31 @@ public sealed class CameraController : Component
     /// <summary>The first view of a new zoo, at its entrance.</summary>
     public static readonly (Vector3 Ground, float Distance) EntranceView = (new(-30, 0, -8), StartDistance);
 
+    /// <summary>How fast the ground scrolls on after a drag, in world units per second.</summary>
     Vector3 scrollVelocity;
+
+    /// <summary>The present distance from the ground, and the one that zooming approaches.</summary>
     float distance = StartDistance, targetDistance = StartDistance;
 
     /// <summary>This pixel shows the same ground while the camera zooms.</summary>
     Vector2 zoomPoint;
+
+    /// <summary>The ground in the middle of the screen at the end of the last flight.</summary>
     Vector3 flightTarget;
+
+    /// <summary>The last flight, which may be over. Null before the first one.</summary>
     Tween? flightTween;
 
+    /// <summary>The camera controller of the running game.</summary>
     public static CameraController I { get; private set; } = null!;
 
+    /// <summary>The camera that draws the zoo.</summary>
     public Camera MainCam { get; private set; } = null!;
 
-    /// <summary>False while a drag or a pinch means something else.</summary>
+    /// <summary>False while a drag means something else. <see cref="Drag"/> then does nothing.</summary>
     public static bool DragEnabled { get; set; } = true;
+
+    /// <summary>False while a pinch or the mouse wheel means something else. <see cref="Zoom"/> then does nothing.</summary>
     public static bool PinchEnabled { get; set; } = true;
 
     /// <summary>The ground in the middle of the screen.</summary>
@@ -122,7 +133,11 @@ public sealed class CameraController : Component
             && viewportPosition.Y > -margin && viewportPosition.Y < 1 + margin;
     }
 
-    /// <summary>Moves the ground along with the pointer. This ends a flight, but zooming goes on at the pointer.</summary>
+    /// <summary>
+    /// Moves the ground along with the pointer, and lets it scroll on afterwards. This ends a flight, but zooming goes on at the pointer.
+    /// </summary>
+    /// <param name="from">The pointer's last position, in pixels.</param>
+    /// <param name="to">Its new position, in pixels.</param>
     public void Drag(Vector2 from, Vector2 to)
     {
         if (!DragEnabled) return;
@@ -139,7 +154,7 @@ public sealed class CameraController : Component
     /// <summary>Ends the scrolling after a drag.</summary>
     public void StopScroll() => scrollVelocity = Vector3.Zero;
 
-    /// <summary>Zooms in or out.</summary>
+    /// <summary>Begins to zoom in or out. The following frames do the movement.</summary>
     /// <param name="point">This pixel goes on showing the same ground.</param>
     /// <param name="notches">Positive to come closer.</param>
     public void Zoom(Vector2 point, float notches)
@@ -148,8 +163,8 @@ public sealed class CameraController : Component
         (zoomPoint, targetDistance) = (point, Math.Clamp(targetDistance * MathF.Pow(ZoomPerNotch, notches), MinDistance, MaxDistance));
     }
 
-    /// <summary>Flies to a position.</summary>
-    /// <param name="newDistance">0 keeps the present distance.</param>
+    /// <summary>Flies until a position is in the middle of the screen. This ends scrolling and any other flight.</summary>
+    /// <param name="newDistance">Distance from the ground at the end. 0 keeps the present one.</param>
     /// <param name="seconds">Null for a time that suits the length of the flight.</param>
     public Tween GlideTo(Vector3 ground, float newDistance = 0, float? seconds = null)
     {
@@ -166,7 +181,7 @@ public sealed class CameraController : Component
     }
 
     /// <summary>Flies closer to something for a while.</summary>
-    /// <returns>Flies back. It does nothing if the player has moved the camera meanwhile.</returns>
+    /// <returns>An action that flies back. It does nothing if the player has moved the camera meanwhile.</returns>
     public Action Approach(Vector3 position, float newDistance)
     {
         var oldView = Destination;
@@ -195,8 +210,10 @@ public sealed class CameraController : Component
     }
 
     /// <summary>
-    /// Scrolls while the player drags something toward the edge of the screen. A drag away from the edge does not scroll.
+    /// Scrolls while the player drags something toward the edge of the screen. A drag away from the edge does not scroll. To be called in
+    /// each frame of the drag.
     /// </summary>
+    /// <param name="draggedPosition">Where the dragged object is in the world.</param>
     public void ScrollAtEdge(Vector3 draggedPosition)
     {
         const float EdgeWidth = 0.16f;

@@ -45,8 +45,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>The player needs to compare the price with the money.</summary>
     public override bool ShowsHeader => true;
 
+    /// <summary>Creates the state in which the player places a new building.</summary>
+    /// <param name="preview">The building without an id. It is removed when the state ends.</param>
     public static new CreateBuildingState Create(BuildingGridElement preview) => new(preview);
 
+    /// <summary>Moves the building to a free position near the middle of the view, and lets it fall from the sky.</summary>
     public override void OnStateEnter()
     {
         base.OnStateEnter();
@@ -59,6 +62,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         if (Clock.Time >= acceptTime) base.Accept();
     }
 
+    /// <summary>Buys the building, or takes a decoration from the storage. Then the next one follows, or the state ends.</summary>
     protected override void PlaceElement()
     {
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);
@@ -82,6 +86,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
     protected override void RevertPlacement() => Element.Node.Destroy();
 
     /// <summary>Goes on with the next building, or leaves the state.</summary>
+    /// <param name="isPlaced">False if a rule has refused: nothing happens then.</param>
     /// <param name="isLast">True if the storage is empty, so that the next one would have to be paid.</param>
     void OnPlaced(bool isPlaced, bool isLast = false)
     {
@@ -99,7 +104,10 @@ public sealed class CreateBuildingState : BuildingSelectedState
         }
     }
 
-    /// <summary>Moves the building to a free position near a point, and the camera with it. New fields go next to other fields.</summary>
+    /// <summary>
+    /// Moves the building to a free position near a point, and the camera with it. New fields go next to other fields. If there is no room,
+    /// the player is told.
+    /// </summary>
     void MoveToFreePosition(Vector3 position)
     {
         var fieldPositions = Element is FieldGridElement

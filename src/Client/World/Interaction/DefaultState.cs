@@ -22,6 +22,8 @@ public class DefaultState : AbstractState
 
     /// <summary>The pointer and the view of the last search for an object under the mouse.</summary>
     (Vector2, Vector3, float) lastHover;
+
+    /// <summary>Shows how long the player still has to hold the building to lift it. Null while nothing is held.</summary>
     ScalableTooltipObject? liftBar;
 
     public override GameScenes? Menu => GameScenes.Main_Menu;
@@ -50,7 +52,10 @@ public class DefaultState : AbstractState
         touchedElement = WorldPicking.FindUnderPointer<GridElement>();
     }
 
-    /// <summary>The second tap of a double click would hide the information that the first one has shown.</summary>
+    /// <summary>
+    /// Activates the object under the finger. The second tap of a double click is ignored, since it would hide what the first one has
+    /// shown.
+    /// </summary>
     public override void OnTap()
     {
         var element = WorldPicking.FindUnderPointer<GridElement>();
@@ -59,7 +64,8 @@ public class DefaultState : AbstractState
         if (element == null && PermanentForest.IsAt(WorldPicking.GroundUnderPointer)) Toast.Show("UI/World/Forest");
     }
 
-    /// <summary>Activates an object, and hides the information about the one before.</summary>
+    /// <summary>Does what a tap on an object is for, hides the information about the object before, and tells listeners.</summary>
+    /// <param name="element">Null for a tap on bare ground.</param>
     public override void Activate(GridElement? element)
     {
         if (activatedElement != element && activatedElement.Exists()) activatedElement!.HideInfo();
@@ -68,6 +74,9 @@ public class DefaultState : AbstractState
         EventUtils.Send(new TappedObjectEventMessage(element));
     }
 
+    /// <summary>
+    /// Fills a bar over the building that the player holds. When it is full, the building is lifted, and another state begins.
+    /// </summary>
     public override void OnTouchHold(float seconds)
     {
         if (touchedElement is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < LiftBarDelay)
@@ -85,12 +94,13 @@ public class DefaultState : AbstractState
     public override void OnMultiTouch() => CancelLift();
     public override void OnTouchUp() => CancelLift();
 
+    /// <summary>Hides the information about the last object. If there is none, the settings open.</summary>
     public override void Cancel()
     {
         if (!activatedElement.Exists() || !activatedElement!.HideInfo()) FabricUIController.LoadUI(GameScenes.Settings);
     }
 
-    /// <summary>Highlights this building instead of the last one. Null for none.</summary>
+    /// <summary>Highlights this object instead of the last one, and shows a hand as the mouse cursor. Null for none.</summary>
     void Highlight(GridElement? element)
     {
         if (element == highlightedElement) return;
@@ -100,7 +110,7 @@ public class DefaultState : AbstractState
         Input.ShowsHandCursor = highlightedElement != null;
     }
 
-    /// <summary>The player does not want to lift the building after all.</summary>
+    /// <summary>Removes the bar over the building, which is then not lifted during this touch.</summary>
     void CancelLift()
     {
         if (liftBar.Exists()) liftBar!.Node.Destroy();

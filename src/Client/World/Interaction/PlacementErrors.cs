@@ -5,10 +5,11 @@ namespace Client.World;
 /// <summary>Tells the player why something cannot be put or removed somewhere.</summary>
 static class PlacementErrors
 {
+    /// <summary>Key of the saved setting that tells whether the player has seen how to move decorations.</summary>
     const string LiftHintShownKey = "lifting_told";
 
     /// <summary>
-    /// Says that nothing can be put there. The first time that only decorations are in the way, it says how to move them.
+    /// Says that nothing can be put there, with a sound. The first time that only decorations are in the way, it says how to move them.
     /// </summary>
     public static void ShowNoRoom(Footprint footprint)
     {
@@ -22,12 +23,13 @@ static class PlacementErrors
         else Toast.Show("UI/World/Taken");
     }
 
-    /// <summary>All cells with decorations, except for those that the player is moving.</summary>
+    /// <summary>All cells with decorations, each as a footprint of its own. Decorations that the player is moving do not count.</summary>
     public static HashSet<Footprint> GetDecorationCells() =>
         [.. BuildingsController.I.GetBuildings<DecorationGridElement>().Where(decoration => !decoration.IsPickedUp)
             .SelectMany(decoration => Grid.GetCells(decoration.Footprint))];
 
     /// <summary>True if the footprint is not free, but would be without the decorations.</summary>
+    /// <param name="decorationCells">The result of <see cref="GetDecorationCells"/>.</param>
     public static bool IsBlockedOnlyBy(HashSet<Footprint> decorationCells, Footprint footprint) =>
         Grid.IsInLargestZoo(footprint) && !Grid.CellsAvailable(footprint)
         && Grid.GetCells(footprint).All(cell => decorationCells.Contains(cell) || Grid.CellsAvailable(cell));

@@ -19,12 +19,24 @@ public sealed class PlacementMarker : Component
         .FlatRect((0, BlockedElevation, 0), (Grid.CellSize - 0.3, Grid.CellSize - 0.3), blockedColor.Fade(0.7f)).Build(DetailLevel.Far);
     static readonly Material blockedMaterial = new() { Queue = 2700 };
 
+    /// <summary>Parent of the red cells.</summary>
     readonly Node blockedCells = new("blocked");
+
+    /// <summary>Its color shows whether the building fits.</summary>
     Material frameMaterial = null!;
+
+    /// <summary>The building that is being placed.</summary>
     GridElement element = null!;
+
+    /// <summary>The line around the zoo.</summary>
     Node border = null!;
+
+    /// <summary>
+    /// The cells that this marker has marked as covered, so that no wild plants show there. Null before the first update.
+    /// </summary>
     Footprint? coveredFootprint;
 
+    /// <summary>Creates a marker under a building. It follows the building until the caller removes it.</summary>
     public static PlacementMarker CreateUnder(GridElement element)
     {
         var marker = new Node("place", element.Node).Add<PlacementMarker>();
@@ -58,7 +70,7 @@ public sealed class PlacementMarker : Component
         border.Destroy();
     }
 
-    /// <summary>Creates a line around all land that can belong to the zoo.</summary>
+    /// <summary>Creates a line around all land that can belong to the zoo. The caller removes it.</summary>
     public static Node CreateZooBorder()
     {
         const double LineWidth = 0.7;
@@ -74,7 +86,9 @@ public sealed class PlacementMarker : Component
         return border;
     }
 
-    /// <summary>Called when the building has moved.</summary>
+    /// <summary>
+    /// Updates the marker after the building has moved. A building that does not fit becomes transparent, and its outline red.
+    /// </summary>
     void UpdateMarker(GridElement movedElement)
     {
         var fits = movedElement.CanBePutDown();

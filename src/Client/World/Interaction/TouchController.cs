@@ -6,6 +6,7 @@ namespace Client.World;
 [Order(-5)]
 public sealed class TouchController : Component
 {
+    /// <summary>A longer touch is no tap.</summary>
     const float MaxTapSeconds = 0.5f;
 
     /// <summary>A touch that moves farther than this is a drag. As a part of the window's height.</summary>
@@ -14,20 +15,33 @@ public sealed class TouchController : Component
     /// <summary>Moving two fingers apart by this much zooms like one notch of the mouse wheel.</summary>
     const float PixelsPerNotch = 60;
 
+    /// <summary>Time since the touch began.</summary>
     float heldSeconds;
-    Vector2 startPosition, lastPosition;
-    float fingerDistance;
 
+    /// <summary>
+    /// Where the touch began, and where it was in the last frame, in pixels. With several fingers, the point in their middle.
+    /// </summary>
+    Vector2 startPosition, lastPosition;
+
+    /// <summary>Distance between two fingers in the last frame, in pixels. 0 before there are two.</summary>
+    float fingerDistance;
 
     /// <summary>False while the game ignores touches, and until the next one begins.</summary>
     bool isTracking;
+
+    /// <summary>True if the touch began on the UI, signs included. The active state then does not get it.</summary>
     bool startedOnUi;
+
+    /// <summary>True if the touch began on a sign over the zoo. A drag then still moves the camera.</summary>
     bool startedOnSign;
+
+    /// <summary>True once the touch has moved too far for a tap.</summary>
     bool hasDragged;
 
     /// <summary>True if there was ever more than one finger during this touch.</summary>
     bool isMultiTouch;
 
+    /// <summary>The active state. Null until the game has started.</summary>
     static AbstractState? State => StatesController.I.state;
 
     /// <summary>How far the finger has moved since the touch began, in pixels.</summary>
@@ -56,6 +70,8 @@ public sealed class TouchController : Component
         if (touches.All(touch => touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)) EndTouch();
     }
 
+    /// <summary>Begins a touch, ends the scrolling after the last drag, and tells the active state unless the touch is on the UI.</summary>
+    /// <param name="position">In pixels.</param>
     void BeginTouch(Vector2 position)
     {
         var hit = Ui.FindNodeAt(position);
@@ -71,7 +87,7 @@ public sealed class TouchController : Component
         if (!startedOnUi) State?.OnTouchDown();
     }
 
-    /// <summary>Handles the movement of a single finger.</summary>
+    /// <summary>Handles the movement of a single finger: a drag moves the camera, and the active state gets it.</summary>
     void MoveFinger(Vector2 position)
     {
         DragOffset = position - startPosition;
@@ -81,7 +97,7 @@ public sealed class TouchController : Component
         lastPosition = position;
     }
 
-    /// <summary>Called in each frame of a touch.</summary>
+    /// <summary>Measures how long the touch lasts. The active state is told until the touch becomes a drag.</summary>
     void ContinueHold()
     {
         heldSeconds += Clock.Delta;
@@ -89,6 +105,7 @@ public sealed class TouchController : Component
     }
 
     /// <summary>Two fingers scroll the map and zoom.</summary>
+    /// <param name="position">The point between the fingers, in pixels.</param>
     void MoveFingers(IReadOnlyList<Touch> touches, Vector2 position)
     {
         if (startedOnUi) return;
@@ -103,6 +120,7 @@ public sealed class TouchController : Component
         (lastPosition, fingerDistance) = (position, newDistance);
     }
 
+    /// <summary>Ends the touch. A short one without movement is a tap, unless it is the second half of a double click.</summary>
     void EndTouch()
     {
         isTracking = false;
@@ -114,6 +132,7 @@ public sealed class TouchController : Component
         State?.OnTouchUp();
     }
 
+    /// <summary>Zooms the camera, and tells the active state.</summary>
     static void Zoom(Vector2 position, float notches)
     {
         CameraController.I.Zoom(position, notches);

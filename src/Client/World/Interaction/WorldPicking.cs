@@ -7,13 +7,16 @@ public static class WorldPicking
 {
     const float MaxDistance = 1000;
 
+    /// <summary>The results of the last search. All searches share this array.</summary>
     static readonly Hit[] hits = new Hit[10];
 
     /// <summary>
     /// Finds the nearest object of a type whose model is under a pixel. If there is none, it finds the nearest whose collider is there.
     /// Objects of other types hide nothing.
     /// </summary>
-    /// <param name="filter">False for objects to ignore.</param>
+    /// <param name="layer">Only colliders in this layer are found.</param>
+    /// <param name="filter">Returns false for objects to ignore. Null accepts all.</param>
+    /// <returns>Null if there is no such object.</returns>
     public static T? FindAt<T>(Vector2 screenPosition, string layer = "Default", Predicate<T>? filter = null) where T : Component
     {
         var ray = CameraController.I.MainCam.GetRay(screenPosition);

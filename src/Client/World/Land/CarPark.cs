@@ -14,7 +14,10 @@ public sealed class CarPark : Component
     /// <summary>Row of the grid with the last bay.</summary>
     const int LastRow = FirstRow + BayCount - 1;
 
+    /// <summary>The x of the bays' center line.</summary>
     const float MiddleX = 11.65f;
+
+    /// <summary>Height of the car park above the lawn.</summary>
     const float Elevation = 0.04f;
 
     /// <summary>Visitors walk along this x on the footpath, clear of the gate's posts.</summary>
@@ -31,6 +34,7 @@ public sealed class CarPark : Component
         [.. Enumerable.Range(FirstRow + 2, BayCount - 2).Select(row => row * Grid.CellSize)];
 
     /// <summary>True if visitors' cars drive into this bay forwards. They back into the others.</summary>
+    /// <param name="bayPosition">One of <see cref="BayPositions"/>. False for null.</param>
     public static bool IsNoseFirst(float? bayPosition) => bayPosition / Grid.CellSize % 3 == 0;
 
     readonly Material pavingMaterial = new() { Queue = 2450 };
@@ -45,13 +49,16 @@ public sealed class CarPark : Component
         AddModel("Parking_Bed", (LastRow + 1) * Grid.CellSize);
     }
 
-    /// <summary>Height of the ground outside of the gate.</summary>
+    /// <summary>Height of the ground outside of the gate, where people walk: that of the footpath, or of the car park.</summary>
     public static float GetGroundHeight(Vector3 position) =>
         position.X < Grid.CellSize * 1.5f || position.Z < Grid.CellSize / 2 ? Sizes.PavingHeight : Elevation;
 
-    /// <summary>The footpath leads from the zoo's first path along the bays, and to the street.</summary>
+    /// <summary>
+    /// True if a cell of the grid is part of the footpath, which leads from the zoo's first path along the bays, and to the street.
+    /// </summary>
     static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= LastRow;
 
+    /// <summary>Adds a tile of the footpath on a cell of the grid. Its shape connects it with the tiles around it.</summary>
     void AddFootpathTile(int row, int col)
     {
         var corner = Grid.GetCellPosCenter(row, col) + new Vector3(-Grid.CellSize / 2, 0.01f, -Grid.CellSize / 2);
@@ -60,6 +67,7 @@ public sealed class CarPark : Component
     }
 
     /// <summary>Adds a model in the row of the bays.</summary>
+    /// <param name="streetPosition">Position along the street: the z in the world.</param>
     Node AddModel(string modelName, float streetPosition)
     {
         var part = new Node(modelName, Node) { Position = new(MiddleX, Elevation, streetPosition) };

@@ -7,6 +7,7 @@ static class Forest
     public const float GroveSpacing = 12.5f;
 
     /// <summary>Shows a random grove of the forest around the zoo.</summary>
+    /// <param name="grove">The node that gets the model, a scale and perhaps a turn.</param>
     public static void ShowRandomGrove(Node grove, Rng random) => ShowModel(ChooseGrove(random), grove, random.Float(1, 1.5f), random);
 
     /// <summary>Plants the groves of a plot. The same plot always looks the same.</summary>
@@ -31,7 +32,7 @@ static class Forest
         }
     }
 
-    /// <summary>Chooses a random grove. Round and colored trees are rare, and so are boulders.</summary>
+    /// <summary>Chooses the name of a random grove's model. Round and colored trees are rare, and so are boulders.</summary>
     static string ChooseGrove(Rng random)
     {
         const int CommonKinds = 6;
@@ -39,7 +40,9 @@ static class Forest
         return $"Grove_{(random.Range(0, 7) > 0 ? random.Range(0, CommonKinds) : random.Range(CommonKinds, KindCount)) + 1:00}";
     }
 
-    /// <summary>Shows a model. Half of them are mirrored, so that the same trees look like another grove.</summary>
+    /// <summary>
+    /// Shows a model on a node, and scales the node. Half of them are mirrored, so that the same trees look like another grove.
+    /// </summary>
     public static void ShowModel(string model, Node node, float scale, Rng random)
     {
         node.LocalScale = new(scale);

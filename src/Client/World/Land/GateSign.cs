@@ -13,6 +13,7 @@ public sealed class GateSign : MessageListener
         if (!message.changed || !AppModel.isOtherPlayer) ShowName(message.name);
     });
 
+    /// <summary>Shows a name on the board. The board is hidden if the name is empty.</summary>
     void ShowName(string name)
     {
         var board = Node.Get<MeshView>() ?? Node.Add<MeshView>();

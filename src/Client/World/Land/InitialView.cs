@@ -12,6 +12,7 @@ public static class InitialView
     /// <summary>Half the depth of the area that is clearly visible.</summary>
     const float HalfHeight = 22;
 
+    /// <summary>The ground in the middle of the screen, and the camera's distance, for the zoo on display.</summary>
     public static (Vector3 Ground, float Distance) View
     {
         get
@@ -26,6 +27,7 @@ public static class InitialView
         }
     }
 
+    /// <summary>Center of a habitat on the ground. The origin if the game data no longer has the habitat.</summary>
     static Vector3 GetCenter(HabitatPlayerState habitat) => AppModel.GameData.getOneOfBuildings(habitat.getDataId()) is { } buildingData
         ? Grid.GetCenter(Footprint.Create(habitat, buildingData)) : default;
 

@@ -25,9 +25,14 @@ public sealed class WildPlants : Component
 
     /// <summary>All cells that have a plant while they are free, with the name of its model.</summary>
     readonly List<(int Cell, string Kind)> plantCells = [];
+
+    /// <summary>The plants that are shown, by the index of their cell.</summary>
     readonly Dictionary<int, Node> plants = [];
+
+    /// <summary>The value of <see cref="Grid.ChangeCount"/> at the last check.</summary>
     int seenChangeCount;
 
+    /// <summary>Chooses the cells for plants. They are the same in every zoo.</summary>
     protected override void OnCreated()
     {
         var random = new Rng(5);
@@ -48,7 +53,10 @@ public sealed class WildPlants : Component
         string ChooseKind() => kinds[random.Range(0, kinds.Count)];
     }
 
-    /// <summary>Checks the cells only after something has changed on the grid.</summary>
+    /// <summary>
+    /// Adds plants on cells that have become free, and removes them from cells that are covered now. Checks only after a change on the
+    /// grid.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (!BuildingsController.I.isLoadingFinished || !seenChangeCount.SetIfChanged(Grid.ChangeCount)) return;
@@ -58,6 +66,9 @@ public sealed class WildPlants : Component
                 else plants[cell] = CreatePlant(cell, kind);
     }
 
+    /// <summary>Creates the plant of a cell. It grows slowly, unless clouds cover the zoo.</summary>
+    /// <param name="cell">Index of the cell.</param>
+    /// <param name="kind">Name of the model.</param>
     Node CreatePlant(int cell, string kind)
     {
         var random = new Rng(cell);

@@ -53,6 +53,8 @@ public sealed class ZooGround : Component
 
     /// <summary>Patches of grass, and the cells under each.</summary>
     readonly List<(Node Patch, int[] Cells)> grassPatches = [];
+
+    /// <summary>The value of <see cref="Grid.ChangeCount"/> at the last check.</summary>
     int seenChangeCount;
 
     /// <summary>Grass is not drawn where buildings and paths cover all of it.</summary>
@@ -101,6 +103,7 @@ public sealed class ZooGround : Component
             }
     }
 
+    /// <summary>Color of the lawn at a position. On slopes it contains the light, and near the forest the shade of the trees.</summary>
     static Color GetGrassColor(Vector3 position)
     {
         // Large waves of light and dark green, with smaller yellowish or rich green spots.
@@ -163,8 +166,10 @@ public sealed class ZooGround : Component
     /// <summary>The plants on a patch of grass.</summary>
     /// <param name="Flowers">Number of flowers in a loose group.</param>
     /// <param name="Stem">Length of the flowers' stems; 0 for flowers without.</param>
+    /// <param name="Stones">Number of stones.</param>
     readonly record struct Meadow(Color Petals, int Flowers, float Stem = 0, int Stones = 0);
 
+    /// <summary>The patches of grass, from which each place gets a random one.</summary>
     static readonly Meadow[] meadowKinds =
     [
         new(white, 12), new(yellow, 12, Stones: 3), new("FF9CC0", 8, 0.9f), new(white, 9, 0.6f), new("B79BF2", 9, 0.9f),

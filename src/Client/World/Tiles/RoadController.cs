@@ -7,6 +7,7 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
 {
     const float Elevation = 0.01f;
 
+    /// <summary>The controller of the running game.</summary>
     public static RoadController I { get; private set; } = null!;
 
     protected override void OnCreated() => I = this;

@@ -10,8 +10,8 @@ public static class TilePattern
         sides = [("Top", 0, 1), ("Right", 1, 0), ("Bottom", 0, -1), ("Left", -1, 0)],
         corners = [("TopLeft", -1, 1), ("TopRight", 1, 1), ("BottomRight", 1, -1), ("BottomLeft", -1, -1)];
 
-    /// <summary>Name of the model.</summary>
-    /// <param name="hasTile">Tells whether there is a tile at a distance of so many rows and columns.</param>
+    /// <summary>Name of the model that connects a tile with its neighbors. It also says how the tile is turned.</summary>
+    /// <param name="hasTile">Tells whether there is a tile this many rows and columns away.</param>
     public static string GetName(Func<int, int, bool> hasTile)
     {
         var sideTiles = Array.ConvertAll(sides, neighbor => hasTile(neighbor.Row, neighbor.Col));

@@ -9,6 +9,10 @@ public enum VisualType { Default, Green, Red }
 /// <param name="firstKind">The kind with which the player begins to draw.</param>
 public abstract class TilesController(int firstKind) : MessageListener
 {
+    /// <summary>A tile of the save.</summary>
+    /// <param name="Type">Its kind: the id in the game data.</param>
+    /// <param name="InstanceId">Its own id in the save.</param>
+    /// <param name="IsStatic">True if it cannot be removed.</param>
     sealed record Tile(int Type, int InstanceId, bool IsStatic);
 
     // Drawn tiles are bright, so that the player still recognizes their material.
@@ -17,8 +21,13 @@ public abstract class TilesController(int firstKind) : MessageListener
     static readonly Color drawnTint = "F0FFD0";
     static readonly Color erasedTint = "FF7A6B";
 
+    /// <summary>The tiles of the save, by cell index.</summary>
     readonly Dictionary<int, Tile> savedTiles = [];
+
+    /// <summary>The visible tiles, saved or drawn, by cell index.</summary>
     readonly Dictionary<int, Node> views = [];
+
+    /// <summary>The materials for drawn and erased tiles, by the normal material and the color.</summary>
     readonly Dictionary<(Material, VisualType), Material> materials = [];
 
     // Tiles that the player has drawn and erased, but not saved: the kind by cell index, and cell indexes.
@@ -28,7 +37,10 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>The kind of tile that the player draws.</summary>
     public int TileType { get; set; } = firstKind;
 
+    /// <summary>Tiles that the player has drawn and not saved: the kind by cell index.</summary>
     public IReadOnlyDictionary<int, int> Drawn => drawn;
+
+    /// <summary>Cell indexes of saved tiles that the player has erased, but not yet in the save. They are still shown, in red.</summary>
     public IReadOnlySet<int> Erased => erased;
 
     /// <summary>True while the player draws or erases tiles of this controller.</summary>
@@ -50,7 +62,9 @@ public abstract class TilesController(int firstKind) : MessageListener
     public int GetVisibleKind(int index) => drawn.TryGetValue(index, out var kind) ? kind
         : savedTiles.TryGetValue(index, out var tile) ? tile.Type : 0;
 
-    /// <summary>Shows the tiles of the save.</summary>
+    /// <summary>Takes over the tiles of the save, occupies their cells, and discards everything that was drawn or erased.</summary>
+    /// <param name="typeOf">Returns a tile's kind.</param>
+    /// <param name="idOf">Returns a tile's own id in the save.</param>
     protected void ShowSaved<T>(IEnumerable<T> saved, Func<T, int> typeOf, Func<T, int> idOf) where T : GridObjectPlayerState
     {
         var newTiles = saved.GroupBy(tile => Grid.IndexOf(tile.getPosX(), tile.getPosY()))
@@ -68,7 +82,7 @@ public abstract class TilesController(int firstKind) : MessageListener
         if (changed.Count > 0) Changed?.Invoke();
     }
 
-    /// <summary>Shows a drawn tile.</summary>
+    /// <summary>Draws a tile on a cell, without saving it. If the saved tile has the same kind already, that one is shown.</summary>
     /// <param name="kind">Null to show the saved tile again, or none.</param>
     public void SetDrawn(int index, int? kind)
     {
@@ -77,7 +91,7 @@ public abstract class TilesController(int firstKind) : MessageListener
         Rebuild([index]);
     }
 
-    /// <summary>Shows a saved tile as erased, or as it is.</summary>
+    /// <summary>Shows a saved tile as erased, or as it is. The save does not change.</summary>
     public void SetErased(int index, bool isErased)
     {
         if (isErased ? erased.Add(index) : erased.Remove(index)) Rebuild([index]);
@@ -86,6 +100,8 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>Forgets everything that was drawn or erased and not saved.</summary>
     public void DiscardChanges() => DiscardChanges([]);
 
+    /// <summary>Forgets everything that was drawn or erased and not saved.</summary>
+    /// <param name="changed">Indexes of further cells to show again.</param>
     void DiscardChanges(IEnumerable<int> changed)
     {
         int[] all = [.. changed, .. drawn.Keys, .. erased];
@@ -95,7 +111,9 @@ public abstract class TilesController(int firstKind) : MessageListener
     }
 
     /// <summary>Creates the model of a tile.</summary>
+    /// <param name="cell">The parent for the model, at the center of the cell.</param>
     /// <param name="pattern">The name from <see cref="TilePattern"/>. It also says how the tile is turned.</param>
+    /// <param name="type">Tells whether the tile is saved, drawn or erased.</param>
     protected abstract void ShowTile(Node cell, string pattern, int kind, VisualType type);
 
     /// <summary>True if a tile connects to something outside of the grid at this position.</summary>
@@ -104,6 +122,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>True if the cell has a saved or a drawn tile.</summary>
     bool HasVisibleTile(int index) => savedTiles.ContainsKey(index) || drawn.ContainsKey(index);
 
+    /// <summary>Creates all visible tiles again.</summary>
     protected void RebuildAll() => Rebuild([.. views.Keys]);
 
     /// <summary>Creates these tiles again, and the tiles around them, since their shape may change.</summary>

@@ -21,6 +21,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
         [VisualType.Red] = CreateStripMaterial("FF3B30B3"),
     };
 
+    /// <summary>The controller of the running game.</summary>
     public static WallsController I { get; private set; } = null!;
 
     /// <summary>While the player draws fences, a strip under each one marks its cells.</summary>
@@ -57,6 +58,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
             (Models.Find(pattern.Replace("RoadEnd", "RoadLongEnd").Replace("RoadSingle", "RoadLongSingle"))!.FarMesh, stripMaterials[type]);
     }
 
+    /// <summary>Creates the material for the strips under fences, in one color.</summary>
     static Material CreateStripMaterial(Color color)
     {
         var material = new Material { Queue = 2500 };

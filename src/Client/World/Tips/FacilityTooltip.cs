@@ -9,9 +9,12 @@ public sealed class FacilityTooltip : Component
     const int Height = 216;
 
     UtilityGridElement facility = null!;
+
+    /// <summary>Shows how far the next piece is. Null in other players' zoos, like the time.</summary>
     Slider bar = null!;
     Label timeLabel = null!;
 
+    /// <summary>Opens the tooltip over a facility. It closes by itself when the next piece is ready.</summary>
     public static FacilityTooltip CreateOver(UtilityGridElement facility)
     {
         var tooltip =
@@ -21,6 +24,7 @@ public sealed class FacilityTooltip : Component
         return tooltip;
     }
 
+    /// <summary>Creates the content, and moves the camera so that all of it is visible.</summary>
     void Build()
     {
         var bubble = Node.Bubble("", 0, 0, Width, Height);
@@ -34,6 +38,7 @@ public sealed class FacilityTooltip : Component
         OnUpdate();
     }
 
+    /// <summary>Updates the time that is left, and closes the tooltip when the piece is ready.</summary>
     protected override void OnUpdate()
     {
         if (AppModel.isOtherPlayer) return;

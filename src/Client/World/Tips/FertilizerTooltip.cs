@@ -9,10 +9,13 @@ public sealed class FertilizerTooltip : Component
     const int ContentWidth = 380;
 
     FertilizerGridElement factory = null!;
+
+    /// <summary>The pictures of the sacks. They fill up one after the other.</summary>
     Sprite[] sacks = null!;
     Slider bar = null!;
     Label timeLabel = null!;
 
+    /// <summary>Opens the tooltip over the factory. It closes by itself when all sacks are full.</summary>
     public static FertilizerTooltip CreateOver(FertilizerGridElement factory)
     {
         var tooltip =
@@ -22,6 +25,7 @@ public sealed class FertilizerTooltip : Component
         return tooltip;
     }
 
+    /// <summary>Creates the content, and moves the camera so that all of it is visible.</summary>
     void Build()
     {
         var (sackCount, nextLevel) = (factory.CurrentLevel.getMaxAmount(), factory.NextLevel);
@@ -52,6 +56,7 @@ public sealed class FertilizerTooltip : Component
         OnUpdate();
     }
 
+    /// <summary>Updates the sacks and the time that is left, and closes the tooltip when all sacks are full.</summary>
     protected override void OnUpdate()
     {
         var progress = 1 - (float)factory.RemainingMilliseconds / factory.CurrentLevel.getRechargeTime();

@@ -3,6 +3,7 @@ namespace Client.World;
 /// <summary>Tooltip with the name and the purpose of a building that has no screen of its own.</summary>
 static class InfoTooltip
 {
+    /// <summary>Opens the tooltip over a building, with a sound, and moves the camera so that all of it is visible.</summary>
     public static ScalableTooltipObject CreateOver(BuildingGridElement building)
     {
         SoundsUtils.PlaySound("button_ok");

@@ -14,23 +14,41 @@ public sealed class TimerObject : Component
     /// <summary>The area that it covers while it shows all.</summary>
     static readonly (float HalfWidth, float Bottom, float Top) openExtent = (135, -20, 156);
 
+    /// <summary>Shows which part of the time is over.</summary>
     Slider bar = null!;
     Label timeLabel = null!;
+
+    /// <summary>The details with the button to speed it up. Null while they are closed.</summary>
     Node? infoBubble;
+
+    /// <summary>The price on that button. Null until the details were opened for the first time.</summary>
     Label? priceLabel;
+
+    /// <summary>The term that names what happens.</summary>
     string titleTerm = "";
+
+    /// <summary>Returns when it began, as a timestamp.</summary>
     Func<long> getStartTime = null!;
+
+    /// <summary>In milliseconds.</summary>
     long duration;
+
+    /// <summary>Called when the time is over, and when the player wants to speed it up.</summary>
     Action ended = null!, speedUp = null!;
 
-    /// <summary>Price to finish at once, for an end time. It falls with the time that is left.</summary>
+    /// <summary>Price to finish at once, for the timestamp of the end. It falls with the time that is left.</summary>
     public Func<long, (Picture Money, string Amount)> GetPrice { get; set; } = endTime =>
         (Items.Picture("Cash"), $"{GameRules.Player.getSpeedupCost(endTime).getAmount()}");
 
+    /// <summary>When the time is over, as a timestamp.</summary>
     long EndTime => getStartTime() + duration;
 
-    /// <param name="getStartTime">Called in each frame, because speeding up changes the start time.</param>
+    /// <summary>Creates a timer over an object. It removes itself when the time is over.</summary>
     /// <param name="titleTerm">The term that names what happens.</param>
+    /// <param name="getStartTime">Returns a timestamp. Called in each frame, because speeding up changes the start time.</param>
+    /// <param name="duration">In milliseconds.</param>
+    /// <param name="ended">Called when the time is over, after the timer was removed.</param>
+    /// <param name="speedUp">Called when the player wants to pay to finish at once. It has to take the money.</param>
     public static TimerObject CreateOver(Node target, Vector3 offset, string titleTerm, Picture picture, Func<long> getStartTime,
         long duration, Action ended, Action speedUp)
     {
@@ -49,7 +67,9 @@ public sealed class TimerObject : Component
         return timer;
     }
 
-    /// <summary>Opens the details, or closes them.</summary>
+    /// <summary>
+    /// Opens the details with the price to finish at once, or closes them. The camera moves if they would not be visible.
+    /// </summary>
     public void TriggerInfo()
     {
         if (infoBubble.Exists())
@@ -73,6 +93,7 @@ public sealed class TimerObject : Component
         });
     }
 
+    /// <summary>Closes the details. The time stays visible.</summary>
     /// <returns>True if the details were shown.</returns>
     public bool HideInfo()
     {
