@@ -69,6 +69,7 @@ public sealed class BuildingsController : MessageListener, ILoadable
             StatesController.I.SetState(CreateBuildingState.Create(CreatePreview(message.bogd))));
     }
 
+    /// <summary>Updates the signs of all buildings when the state of the game has changed, and once a second.</summary>
     protected override void OnUpdate()
     {
         if (!shownChangeStamp.SetIfChanged(AppModel.ChangeStamp)) return;

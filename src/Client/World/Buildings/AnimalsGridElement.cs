@@ -103,6 +103,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         return animal;
     }
 
+    /// <summary>Shows the animals, and has them follow when the player opens or moves the building.</summary>
     protected override void OnInitialized()
     {
         OnBuildingFinished += ShowAnimals;
@@ -111,6 +112,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         ShowAnimals();
     }
 
+    /// <summary>Removes the animals too, since they are no children of this node.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

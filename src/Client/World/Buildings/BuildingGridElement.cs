@@ -18,6 +18,7 @@ public class BuildingGridElement : GridElement
     /// <summary>A site that is younger than this plays a sound.</summary>
     const long NewSiteMilliseconds = 500;
 
+    /// <summary>Height of a construction site's timer above the ground.</summary>
     const float TimerHeight = 6.5f;
 
     /// <summary>A sign shows at most this many different pictures.</summary>
@@ -165,6 +166,7 @@ public class BuildingGridElement : GridElement
 
     protected override void RevertToSaved() => UpdateToGridPos(state.getPosX(), state.getPosY(), state.getRotation());
 
+    /// <summary>Frees the cells, and removes the timer, the site and the sign.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -319,8 +321,8 @@ public class BuildingGridElement : GridElement
     }
 
     /// <summary>
-    /// Opens the building, with confetti, and the player gets experience and visitors. If materials are missing, it offers to buy them
-    /// instead.
+    /// Opens the building, with confetti. The player gets experience, and from a facility also visitors. If materials are missing, it
+    /// offers to buy them instead.
     /// </summary>
     void DoFinish()
     {

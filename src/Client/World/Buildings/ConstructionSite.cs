@@ -11,9 +11,17 @@ public sealed class ConstructionSite : Component
 
     static readonly string[] floorModels = ["Construction_Floor01", "Construction_Floor02", "Construction_Floor03"];
     static readonly string[] materialModels = ["Construction_Planks", "Construction_Bricks", "Construction_Sacks", "Construction_Mixer"];
+
+    /// <summary>The scaffolding along the sides of an unfinished building.</summary>
     static readonly string[] wallModels = ["Construction_Wall01", "Construction_Wall02"];
+
+    /// <summary>The scaffolding at its corners.</summary>
     static readonly string[] cornerModels = ["Construction_Corner"];
+
+    /// <summary>The festive fence along the sides of a finished building.</summary>
     static readonly string[] fenceModels = ["Construction_WallDone01", "Construction_WallDone02"];
+
+    /// <summary>The posts at the corners of that fence.</summary>
     static readonly string[] postModels = ["Construction_CornerDone"];
 
     /// <summary>Creates the site around a building, as a child of its center. It stays until the caller removes it.</summary>

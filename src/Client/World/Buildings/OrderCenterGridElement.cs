@@ -13,11 +13,13 @@ public sealed class OrderCenterGridElement : BuildingGridElement
     /// <summary>The faces of all customers whose goods are in the barn.</summary>
     protected override IEnumerable<Picture> SignPictures => Customers.ReadyCustomers.Select(Customers.FaceOf);
 
+    /// <summary>Shows the board while there is a sign.</summary>
     protected override void OnUpdate()
     {
         if (board.Active != HasSign) board.Active = HasSign;
     }
 
+    /// <summary>Adds the board, which is hidden at first.</summary>
     protected override void OnViewCreated()
     {
         var model = Models.Find("Check_Board")!;

@@ -26,6 +26,7 @@ public sealed class ProductionGridElement : BuildingGridElement
     public bool HasRoom => Shop.getProductionItems().Count(item => !IsFinished(item))
         < ((ProductionGameData)data).getInitialSlots() + Shop.getUpgradedSlots();
 
+    /// <summary>Adds the shopkeeper, if there is a model of one for this shop.</summary>
     protected override void OnViewCreated()
     {
         isWorking = false;
@@ -38,10 +39,12 @@ public sealed class ProductionGridElement : BuildingGridElement
         shopkeeper = view.Get<AnimPlayer>();
     }
 
+    /// <summary>Opens the shop's screen.</summary>
     protected override void OnTapped() => ScreenLinks.Shop.Open(this);
 
     protected override IEnumerable<Picture> SignPictures => FinishedGoods.Select(Pictures.OfItem);
 
+    /// <summary>Lets the shopkeeper begin or stop working. Finished goods that are still on the shelf count as work.</summary>
     protected override void OnUpdate()
     {
         if (isTempBuilding || buildingState != BuildingState.Normal) return;

@@ -73,6 +73,7 @@ public class BuildingSelectedState : AbstractState
         grabOffset = Grid.GetCellPosCenter(Element.PosX, Element.PosY) - WorldPicking.GroundUnderPointer;
     }
 
+    /// <summary>If the touch began on the building, moves it along, and scrolls the map at the edge of the screen.</summary>
     public override void OnDrag()
     {
         if (!isDragging) return;

@@ -7,9 +7,13 @@ namespace Client.World;
 [Order(-10)]
 public sealed class CameraController : Component
 {
-    /// <summary>Distance from the ground in the middle of the screen.</summary>
+    /// <summary>The smallest distance from the ground in the middle of the screen.</summary>
     const float MinDistance = 34;
+
+    /// <summary>The largest distance from the ground in the middle of the screen.</summary>
     const float MaxDistance = 135;
+
+    /// <summary>Distance from the ground in the first view of a zoo.</summary>
     const float StartDistance = 114;
 
     /// <summary>The scrolling after a drag loses speed at this rate, per second.</summary>
@@ -24,12 +28,16 @@ public sealed class CameraController : Component
     /// <summary>Average speed of a flight, in units per second.</summary>
     const float FlightSpeed = 130;
 
+    /// <summary>Even the shortest flight takes this long.</summary>
     const float MinFlightSeconds = 0.6f;
+
+    /// <summary>Even the longest flight takes no more time than this.</summary>
     const float MaxFlightSeconds = 1.6f;
 
     /// <summary>How far the player can look beyond the zoo.</summary>
     const float Margin = 12;
 
+    /// <summary>The middle of the screen stays between these corners on the ground.</summary>
     readonly Vector3
         minTarget = Grid.GetCellPosCenter(Grid.LargestZoo.Left, Grid.LargestZoo.Top) - new Vector3(Margin, 0, Margin),
         maxTarget = Grid.GetCellPosCenter(Grid.LargestZoo.Right, Grid.LargestZoo.Bottom) + new Vector3(Margin, 0, Margin);
@@ -91,6 +99,7 @@ public sealed class CameraController : Component
         JumpTo(InitialView.View);
     }
 
+    /// <summary>Continues the scrolling after a drag, and zooming.</summary>
     protected override void OnUpdate()
     {
         if (Input.Touches.Count == 0 && scrollVelocity.Length() > 0.01f) LookAt(Target + scrollVelocity * Clock.Delta);

@@ -57,6 +57,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         Element.AnimateDropDown();
     }
 
+    /// <summary>Puts the building down. Does nothing if the one before was put down only a moment ago.</summary>
     public override void Accept()
     {
         if (Clock.Time >= acceptTime) base.Accept();
@@ -80,6 +81,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
             Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 
+    /// <summary>Does nothing: a new building is in the air from the beginning.</summary>
     protected override void PickUpElement() { }
 
     /// <summary>The building is not paid, so it is removed.</summary>

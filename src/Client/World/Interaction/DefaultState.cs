@@ -30,6 +30,7 @@ public class DefaultState : AbstractState
 
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
+    /// <summary>Removes the highlight and the bar over a held building, and hides the information about the last object.</summary>
     public override void OnStateExit()
     {
         CancelLift();
@@ -46,6 +47,7 @@ public class DefaultState : AbstractState
         Highlight(hovered is BuildingGridElement and not DecorationGridElement or WorkshopHut ? hovered : null);
     }
 
+    /// <summary>Remembers the object under the finger, which a long press can lift.</summary>
     public override void OnTouchDown()
     {
         Highlight(null);

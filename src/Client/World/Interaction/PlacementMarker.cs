@@ -12,7 +12,10 @@ public sealed class PlacementMarker : Component
     /// <summary>Height of the red cells, above the floor of the building.</summary>
     const double BlockedElevation = 1;
 
+    /// <summary>Color of the frame when the building fits.</summary>
     static readonly Color freeColor = "7DFF00";
+
+    /// <summary>Color of occupied cells, and of the outline of a building that does not fit.</summary>
     static readonly Color blockedColor = "FF3B30";
 
     static readonly Mesh blockedCellMesh = new MeshBuilder()
@@ -62,6 +65,7 @@ public sealed class PlacementMarker : Component
         return marker;
     }
 
+    /// <summary>Removes the red cells and the border too, which are no children of this node.</summary>
     protected override void OnDestroyed()
     {
         element.OnElementMoved -= UpdateMarker;

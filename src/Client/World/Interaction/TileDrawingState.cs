@@ -94,6 +94,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>The player moved the finger too early, and so scrolled the map instead of drawing.</summary>
     public event Action? MovedTooSoon;
 
+    /// <summary>The kind of tile that the player draws: paths or fences.</summary>
     internal TileBrush Brush => brush;
 
     /// <summary>The controller that shows the tiles.</summary>
@@ -177,6 +178,7 @@ public sealed class TileDrawingState : AbstractState
         }
     }
 
+    /// <summary>Ends the stroke. The next drag can scroll the map again.</summary>
     public override void OnTouchUp()
     {
         EndStroke();

@@ -39,6 +39,7 @@ public sealed class CarPark : Component
 
     readonly Material pavingMaterial = new() { Queue = 2450 };
 
+    /// <summary>Creates the footpath, the bays and the workshop's hut.</summary>
     protected override void OnCreated()
     {
         for (var row = 0; row <= LastRow; row++) AddFootpathTile(row, -1);

@@ -9,6 +9,7 @@ public sealed class PermanentForest : Component
     public static bool IsAt(Vector3 position) => ZooGround.IsWoodland(position) || Grid.GetGridCoords(position) is var (row, col)
         && AppModel.GameData.getWorld().getStaticObjects().Exists(forestData => Footprint.Create(forestData).Covers(row, col));
 
+    /// <summary>Plants the trees, and occupies their cells for good.</summary>
     protected override void OnCreated()
     {
         foreach (var forestData in AppModel.GameData.getWorld().getStaticObjects())

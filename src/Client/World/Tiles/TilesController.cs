@@ -18,7 +18,10 @@ public abstract class TilesController(int firstKind) : MessageListener
     // Drawn tiles are bright, so that the player still recognizes their material.
     const float DrawnBrightness = 1.25f;
 
+    /// <summary>Color by which drawn tiles are multiplied.</summary>
     static readonly Color drawnTint = "F0FFD0";
+
+    /// <summary>Color by which erased tiles are multiplied.</summary>
     static readonly Color erasedTint = "FF7A6B";
 
     /// <summary>The tiles of the save, by cell index.</summary>

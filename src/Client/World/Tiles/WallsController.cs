@@ -15,6 +15,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
         [("TopLeft", 0), ("TopRight", 90), ("BottomRight", 180), ("BottomLeft", 270), ("Vertical", 90), ("Horizontal", 0), ("Top", 90),
             ("Right", 180), ("Bottom", 270), ("Left", 0)];
 
+    /// <summary>Materials of the strips under fences while the player draws.</summary>
     static readonly Dictionary<VisualType, Material> stripMaterials = new()
     {
         [VisualType.Default] = CreateStripMaterial("FFFFFF66"), [VisualType.Green] = CreateStripMaterial("7DFF008C"),
@@ -41,6 +42,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
     protected override void Listen() =>
         Subscribe<WallsUpdatedEventMessage>(message => ShowSaved(message.wall, wall => wall.getDataId(), wall => wall.getId()));
 
+    /// <summary>Creates the fence of a cell, and a strip under it while the player draws fences.</summary>
     protected override void ShowTile(Node cell, string pattern, int kind, VisualType type)
     {
         var piece = Array.Find(piecesByShape, entry => pattern.StartsWith(entry.Shape)).Piece ?? "";

@@ -10,8 +10,12 @@ public sealed class FacilityTooltip : Component
 
     UtilityGridElement facility = null!;
 
-    /// <summary>Shows how far the next piece is. Null in other players' zoos, like the time.</summary>
+    /// <summary>
+    /// Shows which part of the time for the next piece is over. Null in other players' zoos, like the label with the time.
+    /// </summary>
     Slider bar = null!;
+
+    /// <summary>Time until the next piece is ready.</summary>
     Label timeLabel = null!;
 
     /// <summary>Opens the tooltip over a facility. It closes by itself when the next piece is ready.</summary>

@@ -12,7 +12,11 @@ public sealed class FertilizerTooltip : Component
 
     /// <summary>The pictures of the sacks. They fill up one after the other.</summary>
     Sprite[] sacks = null!;
+
+    /// <summary>Shows which part of the filling time is over.</summary>
     Slider bar = null!;
+
+    /// <summary>Time until all sacks are full.</summary>
     Label timeLabel = null!;
 
     /// <summary>Opens the tooltip over the factory. It closes by itself when all sacks are full.</summary>

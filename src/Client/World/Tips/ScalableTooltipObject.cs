@@ -5,7 +5,11 @@ public sealed class ScalableTooltipObject : Component
 {
     /// <summary>From this camera distance it has its normal size.</summary>
     const float FullSizeDistance = 75;
+
+    /// <summary>Size of tooltips when the camera is far away. 1 is normal.</summary>
     const float MinScale = 0.72f;
+
+    /// <summary>Size of tooltips when the camera is close. 1 is normal.</summary>
     const float MaxScale = 1.15f;
 
     /// <summary>

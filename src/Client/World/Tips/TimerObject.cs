@@ -16,6 +16,8 @@ public sealed class TimerObject : Component
 
     /// <summary>Shows which part of the time is over.</summary>
     Slider bar = null!;
+
+    /// <summary>The time that is left.</summary>
     Label timeLabel = null!;
 
     /// <summary>The details with the button to speed it up. Null while they are closed.</summary>
