@@ -76,7 +76,8 @@ public sealed class BuildingsController : MessageListener, ILoadable
         foreach (var building in buildings) building.ShowSign();
     }
 
-    /// <returns>Null if no building on display has this id.</returns>
+    /// <summary>Finds a building on display by its id in the save.</summary>
+    /// <returns>Null if there is none.</returns>
     public BuildingGridElement? GetBuilding(int id) => buildings.Find(building => building.id == id);
 
     /// <summary>All buildings on display that belong to this class.</summary>

@@ -20,7 +20,7 @@ public sealed class FertilizerGridElement : BuildingGridElement
     /// <summary>The number of sacks and the filling time at the present level.</summary>
     public FertilizerGameData CurrentLevel => Levels[Factory.getLevel()];
 
-    /// <summary>Null at the highest level.</summary>
+    /// <summary>The number of sacks and the filling time after the next upgrade. Null at the highest level.</summary>
     public FertilizerGameData? NextLevel => Levels.ElementAtOrDefault(Factory.getLevel() + 1);
 
     /// <summary>Time until all sacks are full. Negative when they are.</summary>

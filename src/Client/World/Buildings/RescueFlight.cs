@@ -55,7 +55,7 @@ static class RescueFlight
         : now < GetStartTime(helicopter) + PackingMilliseconds ? FlightPhase.Packing
         : FlightPhase.Away;
 
-    /// <summary>The model of each helicopter.</summary>
+    /// <summary>Names of the helicopters' models, by the number of the helicopter.</summary>
     public static readonly string[] ModelNames = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
 
     /// <summary>Position and rotation during a flight, seen from the helicopter's pad.</summary>
@@ -74,6 +74,8 @@ static class RescueFlight
             MotionCurves.SmoothStep((flownTime - RisingMilliseconds - timeLeft) / TurnMilliseconds + 0.5f));
     }
 
-    /// <summary>When the last box was filled and the flight began.</summary>
+    /// <summary>
+    /// When the last box was filled and the flight began, as a timestamp. Only for a helicopter that has begun its flight.
+    /// </summary>
     public static long GetStartTime(RescueHelicopterPlayerState helicopter) => helicopter.getTimer() - helicopter.getTimeToWait();
 }

@@ -16,7 +16,10 @@ public sealed class UtilityGridElement : BuildingGridElement
     /// <summary>When the next piece is ready, as a timestamp.</summary>
     public long PieceReadyTime => Facility.getCollectingTimestamp() + FacilityData.getRechargeTime();
 
-    /// <summary>The piece that it makes now. If the list in the game data has become shorter, it begins again with the first.</summary>
+    /// <summary>
+    /// The piece that it makes now. If the list in the game data has become shorter, it begins again with the first. Null if there is no
+    /// list.
+    /// </summary>
     public MergeItemGameData? NextPiece =>
         AppModel.GameData.getZooMerge().getOneOfSourceQueues(FacilityData.getMergeQueue())?.getQueueItems() is { } queue
             ? queue.ElementAtOrDefault(Facility.getMergeQueuePos()) ?? queue.FirstOrDefault() : null;

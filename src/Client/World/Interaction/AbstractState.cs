@@ -3,7 +3,7 @@ namespace Client.World;
 /// <summary>Decides what gestures do in the zoo. One state is active at a time.</summary>
 public abstract class AbstractState
 {
-    /// <summary>The screen that lies over the zoo in this state. It is hidden while a page is open.</summary>
+    /// <summary>The screen that lies over the zoo in this state. It is hidden while a page is open. Null for none.</summary>
     public virtual GameScenes? Menu => null;
 
     /// <summary>True if the header with level and money stays visible.</summary>

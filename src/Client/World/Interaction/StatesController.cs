@@ -29,7 +29,7 @@ public sealed class StatesController : Component
         EventUtils.Send(new OnStateChangedEventMessage(oldState, newState));
     }
 
-    /// <summary>Opens the menu of the active state. It is closed while the player is on a page.</summary>
+    /// <summary>Opens the menu of the active state, and closes the last one. While the player is on a page, no menu is open.</summary>
     void UpdateMenu()
     {
         var newMenu = FabricUIController.IsPageOpen ? null : state?.Menu;
@@ -47,6 +47,8 @@ public sealed class StatesController : Component
         state!.Activate(building);
     }
 
-    /// <summary>Lets the player look around, in the own zoo or in another one.</summary>
+    /// <summary>
+    /// Leaves the active state, and lets the player look around, in the own zoo or in another one. What was not saved is discarded.
+    /// </summary>
     public void EnableDefaultState() => SetState(AppModel.isOtherPlayer ? new PlayerViewState() : new DefaultState());
 }

@@ -185,7 +185,7 @@ public sealed class TileDrawingState : AbstractState
         CameraController.DragEnabled = true;
     }
 
-    /// <summary>Ends the stroke. Its cells stay marked.</summary>
+    /// <summary>Ends the stroke. Its cells stay marked, except for the first one if the finger has moved back to it.</summary>
     void EndStroke()
     {
         // Moving back undoes all cells but the first one. That goes too, unless it continues other drawn tiles.
@@ -306,8 +306,8 @@ public sealed class TileDrawingState : AbstractState
     }
 
     /// <summary>
-    /// All cells from one to another, without the first one. Each touches the next with a side, so that a quick stroke has no gaps. The
-    /// line goes straight on as far as possible.
+    /// Indexes of all cells from one to another, without the first one. Each touches the next with a side, so that a quick stroke has no
+    /// gaps. The line goes straight on as far as possible.
     /// </summary>
     IEnumerable<int> GetCellsBetween(int from, int to)
     {

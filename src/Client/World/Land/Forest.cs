@@ -41,7 +41,7 @@ static class Forest
     }
 
     /// <summary>
-    /// Shows a model on a node, and scales the node. Half of them are mirrored, so that the same trees look like another grove.
+    /// Shows a model on a node, and scales the node. Half of the models are mirrored, so that the same trees look like another grove.
     /// </summary>
     public static void ShowModel(string model, Node node, float scale, Rng random)
     {

@@ -52,16 +52,18 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>Raised after saved tiles have been added or removed.</summary>
     public event Action? Changed;
 
-    /// <summary>True if the save has a tile here, even if the player has erased it since.</summary>
+    /// <summary>True if the save has a tile on the cell with this index, even if the player has erased it since.</summary>
     public bool HasSavedTile(int index) => savedTiles.ContainsKey(index);
 
-    /// <summary>True for tiles that cannot be removed.</summary>
+    /// <summary>True if the cell with this index has a tile that cannot be removed.</summary>
     public bool IsStatic(int index) => savedTiles.TryGetValue(index, out var tile) && tile.IsStatic;
 
-    /// <summary>Id of a saved tile; −1 if there is none.</summary>
+    /// <summary>Id of the saved tile on the cell with this index; −1 if there is none.</summary>
     public int GetInstanceId(int index) => savedTiles.TryGetValue(index, out var tile) ? tile.InstanceId : -1;
 
-    /// <summary>The kind of tile that the player sees; 0 for none.</summary>
+    /// <summary>
+    /// The kind of tile that the player sees on the cell with this index; 0 for none. Erased tiles count until that is saved.
+    /// </summary>
     public int GetVisibleKind(int index) => drawn.TryGetValue(index, out var kind) ? kind
         : savedTiles.TryGetValue(index, out var tile) ? tile.Type : 0;
 
@@ -85,7 +87,9 @@ public abstract class TilesController(int firstKind) : MessageListener
         if (changed.Count > 0) Changed?.Invoke();
     }
 
-    /// <summary>Draws a tile on a cell, without saving it. If the saved tile has the same kind already, that one is shown.</summary>
+    /// <summary>
+    /// Draws a tile on the cell with this index, without saving it. If the saved tile has the same kind already, that one is shown.
+    /// </summary>
     /// <param name="kind">Null to show the saved tile again, or none.</param>
     public void SetDrawn(int index, int? kind)
     {
@@ -94,7 +98,7 @@ public abstract class TilesController(int firstKind) : MessageListener
         Rebuild([index]);
     }
 
-    /// <summary>Shows a saved tile as erased, or as it is. The save does not change.</summary>
+    /// <summary>Shows the saved tile on the cell with this index as erased, or as it is. The save does not change.</summary>
     public void SetErased(int index, bool isErased)
     {
         if (isErased ? erased.Add(index) : erased.Remove(index)) Rebuild([index]);
@@ -122,13 +126,17 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>True if a tile connects to something outside of the grid at this position.</summary>
     protected virtual bool HasOuterNeighbor(int row, int col) => false;
 
-    /// <summary>True if the cell has a saved or a drawn tile.</summary>
+    /// <summary>True if the cell with this index has a saved or a drawn tile.</summary>
     bool HasVisibleTile(int index) => savedTiles.ContainsKey(index) || drawn.ContainsKey(index);
 
     /// <summary>Creates all visible tiles again.</summary>
     protected void RebuildAll() => Rebuild([.. views.Keys]);
 
-    /// <summary>Creates these tiles again, and the tiles around them, since their shape may change.</summary>
+    /// <summary>
+    /// Creates the tiles on these cells again, and the tiles around them, since their shape may change. Cells that have no tile any more
+    /// become empty.
+    /// </summary>
+    /// <param name="changed">Indexes of the cells.</param>
     void Rebuild(IEnumerable<int> changed)
     {
         foreach (var index in changed.SelectMany(GetCellsAround).Distinct())
@@ -150,7 +158,7 @@ public abstract class TilesController(int firstKind) : MessageListener
         }
     }
 
-    /// <summary>The cell itself and its neighbors at sides and corners.</summary>
+    /// <summary>Indexes of the cell itself and of its neighbors at sides and corners, as far as the grid reaches.</summary>
     internal static IEnumerable<int> GetCellsAround(int index)
     {
         var (row, col) = Grid.GridIndexToPos(index);

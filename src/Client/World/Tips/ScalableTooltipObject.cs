@@ -103,7 +103,7 @@ public sealed class ScalableTooltipObject : Component
         return tooltip;
     }
 
-    /// <summary>Signs hide when this button would cover more than a small part of them.</summary>
+    /// <summary>From now on, signs hide when this button would cover more than a small part of them.</summary>
     public static void HideSignsBelow(Button button)
     {
         coveringButtons.RemoveAll(coveringButton => !coveringButton.Exists());
