@@ -64,9 +64,9 @@ public class BuildingSelectedState : AbstractState
         if (Element.IsPickedUp) RevertPlacement();
     }
 
+    /// <summary>Decides whether this touch moves the building or the camera.</summary>
     public override void OnTouchDown()
     {
-        /// <summary>Decides whether this touch moves the building or the camera.</summary>
         isDragging = WorldPicking.FindUnderPointer<BuildingGridElement>("Moveable") == Element;
         CameraController.DragEnabled = !isDragging;
         // Measured from the center of the origin cell. Otherwise, a tiny movement could already take the building to the next cell.
