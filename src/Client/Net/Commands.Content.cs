@@ -6,13 +6,17 @@ using Records;
 namespace Client.Net;
 
 /// <summary>
-/// Content that the game creates itself, even during a session with a server. The answer comes after a short delay, as from a server.
+/// Content that the game creates itself, even during a session with a server. The answer comes after a short delay, as from a server, and
+/// the zoo is saved after it. The callback must put the content into the zoo. It is not called after an error or a change of zoo.
 /// </summary>
 public sealed partial class AppNetwork
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(AppNetwork));
 
+    /// <summary>The usual time from a request to its answer.</summary>
     const float AnswerDelaySeconds = 0.1f;
+
+    /// <summary>The same for new items of the marketplace.</summary>
     const float MarketplaceDelaySeconds = 0.5f;
 
     /// <summary>Calls an answer after a delay in seconds. Tests replace it.</summary>
@@ -33,7 +37,9 @@ public sealed partial class AppNetwork
     internal static ContentRequest NewContentRequest =>
         new(AppModel.GameData, AppModel.mainPlayerState, ChosenVariant, new ContentRandomSource());
 
-    /// <summary>The variant of the content rules that this player has, or the first one if that is missing.</summary>
+    /// <summary>
+    /// The variant of the content rules that this player has. If it is missing, that is logged, and the first one is used.
+    /// </summary>
     static AlgorithmVariant ChosenVariant
     {
         get
@@ -49,19 +55,22 @@ public sealed partial class AppNetwork
     /// Creates the orders that are missing after the player has sent one. If the answer comes late, only as many are passed on as are still
     /// missing then.
     /// </summary>
+    /// <param name="index">Not used: all missing orders are created.</param>
     public void OrderCenterSendOrder(int index, Action<List<FarmOrderPlayerState>> onFinished) =>
         AnswerLocally(() => LogAndReturn("Algorithm get new orders", new Orders(NewContentRequest).CreateMissing()),
             orders => onFinished([.. orders.Take(new Orders(NewContentRequest).MissingOrderCount)]));
 
     /// <summary>Creates the order that replaces a removed one.</summary>
+    /// <param name="index">Not used: the caller knows which order was removed.</param>
     public void OrderCenterRemoveOrder(int index, Action<FarmOrderPlayerState> onFinished) =>
         AnswerLocally(() => new Orders(NewContentRequest).CreateOne(), onFinished);
 
-    /// <summary>Creates the next flight of the rescue center.</summary>
+    /// <summary>Creates the next flight of the rescue center, or null if none can be created. Takes no money.</summary>
     public void RescueCenterBuyHelicopter(Action<RescueHelicopterPlayerState?> onFinished) =>
         AnswerLocally(() => new RescueFlights(NewContentRequest).CreateNext(), onFinished);
 
     /// <summary>Creates the animal cards that a helicopter brings back, and its next flight.</summary>
+    /// <param name="index">The position of the helicopter among the player's helicopters.</param>
     public void RescueCenterGetRewards(int index, Action<List<RescueItemRewardPlayerState>, RescueHelicopterPlayerState?> onFinished) =>
         AnswerLocally(() =>
         {
@@ -73,7 +82,7 @@ public sealed partial class AppNetwork
     public void AnimatorAcceptLocalDeal(Action<AnimatorSpecificRewardPlayerState?> onFinished) =>
         AnswerLocally(() => LogAndReturn("Algorithm get local reward", DrawDealReward(Animator.LOCAL)), onFinished);
 
-    /// <summary>The same for an offer that the player has accepted while visiting another zoo.</summary>
+    /// <summary>Draws what is in the box for an offer that the player has accepted while visiting another zoo.</summary>
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> onFinished) =>
         AnswerLocally(() => LogAndReturn("Algorithm get visitor deal", DrawDealReward(Animator.VISITOR)), onFinished);
 
@@ -82,11 +91,11 @@ public sealed partial class AppNetwork
         AnswerLocally(() =>
             LogAndReturn("Algorithm get local deal", new EntertainerDeals(NewContentRequest).CreateNext(Animator.LOCAL)), onFinished);
 
-    /// <summary>Creates new items for the marketplace.</summary>
+    /// <summary>Creates new items for the marketplace: first those on the shelves, then those in reserve.</summary>
     public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) =>
         AnswerLocally(CreateMarketplaceItems, onFinished, MarketplaceDelaySeconds);
 
-    /// <summary>The same, when the player has paid for it.</summary>
+    /// <summary>Creates new items in the same way, when the player has paid to get them early. The payment is the caller's task.</summary>
     public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) =>
         AnswerLocally(CreateMarketplaceItems, onFinished, MarketplaceDelaySeconds);
 
@@ -96,6 +105,7 @@ public sealed partial class AppNetwork
             LogAndReturn("VerOrozo get marketplace indexes list", new Market(NewContentRequest).DrawReserveIndexes()), onFinished);
 
     /// <summary>Draws the pieces that a producer on the merge board makes next.</summary>
+    /// <param name="producerId">The kind of the producer.</param>
     public void GetMergeItemsList(string producerId, Action<MergeItemsListPlayerState> onFinished) =>
         AnswerLocally(() => new MergeItemsListPlayerState().setId(producerId).setIndexesList(
             LogAndReturn("VerOrozo get merge chances list", new Content.MergeContent(NewContentRequest).DrawPieceIndexes(producerId))),
@@ -105,6 +115,8 @@ public sealed partial class AppNetwork
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> onFinished) =>
         AnswerLocally(() =>
             LogAndReturn("VerOrozo get merge tasks list", new Content.MergeContent(NewContentRequest).CreateTasks()), onFinished);
+
+    /// <summary>Creates the tasks that follow the current ones in the workshop.</summary>
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> onFinished) =>
         AnswerLocally(() =>
             LogAndReturn("VerOrozo get next merge tasks list", new Content.MergeContent(NewContentRequest).CreateTasks()), onFinished);
@@ -113,9 +125,13 @@ public sealed partial class AppNetwork
     public void RefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> onFinished) =>
         AnswerLocally(() =>
             LogAndReturn("VerOrozo get store items list", new Content.MergeContent(NewContentRequest).CreateStoreStock()), onFinished);
+
+    /// <summary>Creates new stock in the same way, when the player has paid to get it early. The payment is the caller's task.</summary>
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> onFinished) => RefreshStore(onFinished);
 
-    /// <summary>Gets the public part of another player's zoo: from the server, or from the packaged zoos in local play.</summary>
+    /// <summary>
+    /// Gets the public part of another player's zoo: from the server, or from the packaged zoos in local play. Does not display it.
+    /// </summary>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> onFinished)
     {
         if (isSession) SendRequest(new SocialViewZooRequestDto().setPlayerId(playerId), onFinished);
@@ -124,7 +140,9 @@ public sealed partial class AppNetwork
                 .setVisitorDeal(VisitorDeal!), onFinished);
     }
 
-    /// <summary>The entertainer's offer for a player who visits others: the open one, a new one if it is due, else null.</summary>
+    /// <summary>
+    /// The entertainer's offer for a player who visits others: the open one, a new one if it is due, else null. A new offer is not stored.
+    /// </summary>
     static AnimatorDealPlayerState? VisitorDeal => AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(Animator.VISITOR)
         ?? (GameRules.Animator.requestNewVisitorDealCheck().getState()
             ? new EntertainerDeals(NewContentRequest).CreateNext(Animator.VISITOR) : null);
@@ -149,13 +167,17 @@ public sealed partial class AppNetwork
         return content;
     }
 
+    /// <summary>Logs new content and returns it. Null is logged, too.</summary>
     static T? LogAndReturn<T>(string description, T? content) where T : class, IRecord
     {
         log.Info($"{description} : {content}");
         return content;
     }
 
-    /// <summary>Creates content now and passes it on after a delay. An error is only logged.</summary>
+    /// <summary>
+    /// Creates content now, passes it on after a delay, and then saves the zoo. An error is only logged: there is no callback then.
+    /// </summary>
+    /// <param name="delay">In seconds.</param>
     /// <param name="requestName">The request's name for the log.</param>
     void AnswerLocally<T>(Func<T> create, Action<T> onFinished, float delay = AnswerDelaySeconds,
         [CallerMemberName] string requestName = "")

@@ -2,23 +2,51 @@ using com.bcv.qx.entity.Dto;
 
 namespace Client.Net;
 
-/// <summary>Player actions in the workshop and its store. The rules in <see cref="GameRules.Merge"/> have the same names.</summary>
+/// <summary>
+/// Reports player actions in the workshop and its store to the server, after the rules have carried them out. The rules in <see
+/// cref="GameRules.Merge"/> have the same names. An item id names the kind of a piece; an index is a cell of the board, if nothing else is
+/// said.
+/// </summary>
 public sealed partial class AppNetwork
 {
     /// <summary>A merge piece was taken from a service building.</summary>
+    /// <param name="buildingId">The id of this one building, not of its kind.</param>
     public void CollectSource(int buildingId) => Send(new CollectSourceRequestDto().setBuildingId(buildingId));
 
     /// <summary>The oldest piece of the stack was moved to the board.</summary>
+    /// <param name="index">The cell to which it was moved.</param>
     public void AddItemToBoard(int index) => Send(new AddItemToBoardRequestDto().setIndex(index));
+
+    /// <summary>A piece was moved from a cell of the board to the storage.</summary>
     public void PutItemToStorage(string itemId, int index) => Send(new PutItemToStorageRequestDto().setItemId(itemId).setIndex(index));
+
+    /// <summary>A piece was moved from the storage to the board.</summary>
+    /// <param name="index">Its position in the storage.</param>
+    /// <param name="itemIndex">The cell to which it was moved.</param>
     public void RemoveItemFromStorage(string itemId, int index, int itemIndex) =>
         Send(new RemoveItemFromStorageRequestDto().setItemId(itemId).setStorageIndex(index).setItemsIndex(itemIndex));
+
+    /// <summary>The player has bought one more place in the storage.</summary>
     public void BuyStorageSlot() => Send(new BuyStorageSlotRequestDto());
+
+    /// <summary>The player has bought two more places in the storage at once.</summary>
     public void BuyStorageDoubleSlot() => Send(new BuyStorageDoubleSlotRequestDto());
+
+    /// <summary>A piece was moved to an empty cell, or has changed places with another one.</summary>
+    /// <param name="itemId">The piece that was in the new cell; null if that was empty.</param>
     public void MoveItem(string movingItemId, string? itemId, int lastIndex, int newIndex) =>
         Send(new MoveItemRequestDto().setMovingItemId(movingItemId).setItemId(itemId).setLastIndex(lastIndex).setNewIndex(newIndex));
+
+    /// <summary>Energy or tokens were taken from the board and added to the player's balance.</summary>
     public void CollectCurrency(string itemId, int index) => Send(new CollectCurrencyRequestDto().setItemId(itemId).setIndex(index));
+
+    /// <summary>A piece was sold for tokens.</summary>
     public void SellMergeItem(string itemId, int index) => Send(new SellMergeItemRequestDto().setItemId(itemId).setIndex(index));
+
+    /// <summary>Two equal pieces were merged into one.</summary>
+    /// <param name="itemId">The kind of both pieces before that.</param>
+    /// <param name="firstIndex">The cell from which a piece was dragged.</param>
+    /// <param name="secondIndex">The cell in which the new piece lies.</param>
     public void MergeItems(string itemId, int firstIndex, int secondIndex) =>
         Send(new MergeItemsRequestDto().setItemId(itemId).setFirstIndex(firstIndex).setSecondIndex(secondIndex));
 
@@ -41,14 +69,20 @@ public sealed partial class AppNetwork
     /// <param name="itemId">The id of the producer, not of the new piece.</param>
     public void SelfProduceItem(string itemId, int producerIndex, int itemIndex) =>
         Send(new SelfProduceItemRequestDto().setItemId(itemId).setProducerIndex(producerIndex).setItemIndex(itemIndex));
+
+    /// <summary>The player has paid to end a producer's cooldown.</summary>
+    /// <param name="price">The price that the player has seen.</param>
     public void SpeedupProducer(string itemId, int index, int price) =>
         Send(new SpeedupProducerRequestDto().setItemId(itemId).setIndex(index).setExpectedPrice(price));
+
+    /// <summary>The player has delivered the pieces for a task.</summary>
+    /// <param name="queueId">The queue to which the task belongs.</param>
     public void CompleteTask(string queueId) => Send(new CompleteTaskRequestDto().setQueueId(queueId));
 
-    /// <summary>The player has paid for another task.</summary>
+    /// <summary>The player has paid to replace a task with the next one of its queue.</summary>
     public void SkipBuyTask(string queueId) => Send(new SkipBuyTaskRequestDto().setQueueId(queueId));
 
-    /// <summary>The player has watched an advert for another task.</summary>
+    /// <summary>The player has watched an advert to replace a task with the next one of its queue.</summary>
     public void SkipAdTask(string queueId) => Send(new SkipAdTaskRequestDto().setQueueId(queueId));
 
     /// <summary>The board was set up for the tutorial of the workshop.</summary>
@@ -57,9 +91,14 @@ public sealed partial class AppNetwork
     /// <summary>The tutorial of the workshop was completed.</summary>
     public void CompleteTutorial() => Send(new CompleteTutorialRequestDto());
 
+    /// <summary>A producer of energy was bought in the workshop's store.</summary>
+    /// <param name="index">The index of the offer in the game data.</param>
     public void BuyEnergy(int index) => Send(new BuyEnergyRequestDto().setIndex(index));
+
+    /// <summary>The player has watched an advert for energy.</summary>
     public void BuyEnergyAd() => Send(new BuyEnergyAdRequestDto());
 
     /// <summary>A piece was bought in the workshop's store.</summary>
+    /// <param name="index">The index of the offer in the current stock.</param>
     public void BuyItem(int index) => Send(new BuyItemRequestDto().setIndex(index));
 }

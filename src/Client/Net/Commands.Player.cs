@@ -4,64 +4,117 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>Actions that concern the player, settings and friends, and cheats for developers.</summary>
+/// <summary>
+/// Reports to the server what the player did with profile, settings, progress and friends, and cheats of developers. Except for requests
+/// about friends, the rules have already carried out the action.
+/// </summary>
 public sealed partial class AppNetwork
 {
     /// <summary>The first-run tutorial was finished.</summary>
     /// <param name="choice">What the player has chosen for the new zoo.</param>
     public void FinishTutorial(InitialZooTuningGameData choice) =>
         Send(new TutorialFinishRequestDto().setParameters(JsonUtils.SerializeJson(choice)));
+
+    /// <summary>The player has collected the reward for a level.</summary>
+    /// <param name="levelUp">The level that was reached.</param>
     public void CollectLevelUp(int levelUp) => Send(new CollectLevelUpRewardRequestDto().setLevelUp(levelUp));
+
+    /// <summary>The player has collected the reward for a milestone.</summary>
+    /// <param name="rank">The number of the milestone that was reached.</param>
     public void CollectMilestoneReward(int rank) => Send(new CollectMilestoneRewardRequestDto().setMilestoneUp(rank));
     public void CompleteMilestoneTutorial() => Send(new CompleteMilestoneTutorialRequestDto());
+
+    /// <summary>The player has collected the rewards of a main quest, which ends it.</summary>
     public void CompleteMainQuest(string questId) => Send(new CompleteMainQuestRequestDto().setId(questId));
+
+    /// <summary>The player has collected the rewards of an extra quest, which ends it.</summary>
     public void CompleteExtraQuest(int questId) => Send(new CompleteExtraQuestRequestDto().setId(questId));
 
     public void SetAvatar(string avatar) => Send(new SetAvatarIconRequestDto().setAvatar(avatar));
     public void SetZooName(string name) => Send(new SetZooNameRequestDto().setName(name));
+
+    /// <summary>The player has chosen a language.</summary>
+    /// <param name="language">Its code, such as "de".</param>
     public void SetLanguage(string language) => Send(new SetLanguageRequestDto().setLanguage(language));
+
+    /// <param name="volume">From 0 to 1.</param>
     public void SetMusicVolume(float volume) => Send(new SetMusicVolumeRequestDto().setVolume(volume));
+
+    /// <param name="volume">From 0 to 1.</param>
     public void SetSoundVolume(float volume) => Send(new SetSoundVolumeRequestDto().setVolume(volume));
 
+    /// <summary>The player has agreed to rate the game, and is not asked again.</summary>
     public void RateGame() => Send(new RateGameRequestDto());
 
     /// <summary>The player has followed a hint.</summary>
     public void CompleteHint(string id) => Send(new CompleteHintRequestDto().setId(id));
     public void CollectDailyBonus() => Send(new CollectDailyBonusRequestDto());
+
+    /// <summary>The player has allowed a kind of notification.</summary>
+    /// <param name="notificationType">The name of the kind.</param>
     public void EnableNotification(string notificationType) =>
         Send(new EnableNotificationRequestDto().setNotificationType(notificationType));
+
+    /// <summary>The player has turned a kind of notification off.</summary>
+    /// <param name="notificationType">The name of the kind.</param>
+    /// <param name="timestamp">When that happened, in Unix milliseconds.</param>
     public void DisableNotification(string notificationType, long timestamp) =>
         Send(new DisableNotificationRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
 
     /// <summary>The player wants to be asked again later whether this kind of notification is allowed.</summary>
+    /// <param name="timestamp">When the player said so, in Unix milliseconds.</param>
     public void NotifyLater(string notificationType, long timestamp) =>
         Send(new NotifyLaterRequestDto().setNotificationType(notificationType).setTimestamp(timestamp));
 
     /// <summary>The player has collected a present in the neighbor's zoo.</summary>
+    /// <param name="id">The id of the present.</param>
     public void NeighborEvent(int id) => Send(new NeighborEventRequestDto().setId(id));
 
-    /// <summary>A cheat for developers, like the following three.</summary>
+    /// <summary>A cheat for developers: the player has got this many experience points.</summary>
     public void GainExperience(int amount) => Send(new GainExperienceRequestDto().setAmount(amount));
+
+    /// <summary>A cheat for developers: the player has got this much money of one currency.</summary>
     public void AddCurrencyAmount(int amount, int currencyId) =>
         Send(new AddCurrencyAmountRequestDto().setAmount(amount).setCurrencyId(currencyId));
+
+    /// <summary>A cheat for developers: the player's level was raised.</summary>
+    /// <param name="amount">The new level, not the difference.</param>
+    /// <param name="onFinished">Called when the server has agreed. Never called in local play.</param>
     public void SetLevel(int amount, Action<SuccessDto> onFinished) => SendRequest(new SetLevelRequestDto().setAmount(amount), onFinished);
+
+    /// <summary>A cheat for developers: the player's clock was moved ahead.</summary>
+    /// <param name="amount">Milliseconds.</param>
     public void SkipTime(long amount) => Send(new SkipTimeRequestDto().setAmount(amount));
 
-    /// <summary>Confirms that actions of other players were handled.</summary>
+    /// <summary>Confirms that actions of other players were handled, so that the server does not send them again.</summary>
+    /// <param name="ids">The ids of the actions, not of players.</param>
     public void RpcExecuted(List<string> ids) => Send(new RpcExecuteRequestDto().setIds(ids));
 
-    /// <summary>Finds the full ids of players.</summary>
+    /// <summary>Asks the server for the full ids of players. In local play there is no answer.</summary>
     /// <param name="ids">The short codes without their first digit.</param>
     public void GetUserId(List<string> ids, Action<UserGetUserIdResponseDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new UserGetUserIdRequestDto().setShortIds(ids), onFinished, onError);
+
+    /// <summary>
+    /// Asks the server to send a friend request to another player. The own lists do not change: <see cref="FriendRequests"/> does that
+    /// after the answer, for this and the next four requests.
+    /// </summary>
     public void AddFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new SocialAddFriendRequestDto().setUserId(playerId), onFinished, onError);
+
+    /// <summary>Asks the server to accept the friend request of another player.</summary>
     public void ConfirmFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new SocialConfirmFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+
+    /// <summary>Asks the server to end a friendship.</summary>
     public void RemoveFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new SocialRemoveFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+
+    /// <summary>Asks the server to reject the friend request of another player.</summary>
     public void RejectFriend(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new SocialRejectFriendshipRequestDto().setUserId(playerId), onFinished, onError);
+
+    /// <summary>Asks the server to withdraw the player's own friend request.</summary>
     public void CancelFriendRequest(string playerId, Action<SuccessDto> onFinished, Action<ConnectionError> onError) =>
         SendRequest(new SocialCancelRequestRequestDto().setUserId(playerId), onFinished, onError);
 }

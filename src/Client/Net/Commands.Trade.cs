@@ -2,10 +2,17 @@ using com.bcv.qx.entity.Dto;
 
 namespace Client.Net;
 
-/// <summary>Player actions at the marketplace, the order center, the rescue center and with the entertainer.</summary>
+/// <summary>
+/// Reports player actions at the marketplace, the order center, the rescue center and with the entertainer to the server, after the rules
+/// have carried them out. A helicopter index is the position among the player's helicopters, a box index that among its boxes.
+/// </summary>
 public sealed partial class AppNetwork
 {
+    /// <summary>The player has bought one more shelf at the marketplace.</summary>
     public void BuyMarketplaceSlot() => Send(new BuyMarketplaceSlotRequestDto());
+
+    /// <summary>The player has bought what lies on a shelf.</summary>
+    /// <param name="index">The position of the shelf.</param>
     public void BuyMarketplaceItem(int index) => Send(new BuyMarketplaceItemRequestDto().setIndex(index));
     public void CompleteMarketplaceTutorial() => Send(new CompleteMarketplaceTutorialRequestDto());
 
@@ -17,14 +24,21 @@ public sealed partial class AppNetwork
     /// <summary>The player has refused the entertainer's offer in the own zoo.</summary>
     public void CancelLocalAnimator() => Send(new CancelLocalDealRequestDto());
 
+    /// <summary>The player has paid to end the waiting time for a new order.</summary>
+    /// <param name="index">The position of the order.</param>
     public void OrderCenterSpeedUpOrder(int index) => Send(new SpeedUpSearchOrderRequestDto().setOrderIndex(index));
 
+    /// <summary>The player has filled a box with items from the barn. The last box sends the helicopter off.</summary>
     public void RescueCenterPutItemToBox(int helicopterIndex, int boxIndex) =>
         Send(new PutItemToBoxRequestDto().setBoxIndex(boxIndex).setHelicopterIndex(helicopterIndex));
 
-    /// <summary>Sends off a helicopter whose boxes are full.</summary>
+    /// <summary>The player has sent off a helicopter whose boxes are full. Nothing is put into a box.</summary>
     public void RescueCenterPutItemToBox(int helicopterIndex) => Send(new SendHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
+
+    /// <summary>The player has paid to end a flight at once.</summary>
     public void RescueCenterSpeedUp(int helicopterIndex) => Send(new SpeedUpHelicopterRequestDto().setHelicopterIndex(helicopterIndex));
+
+    /// <summary>The player has watched an advert to shorten a flight.</summary>
     public void RescueCenterSpeedUpAd(int helicopterIndex) => Send(new SpeedUpHelicopterAdRequestDto().setHelicopterIndex(helicopterIndex));
 
     /// <summary>The player has asked friends to fill a box.</summary>

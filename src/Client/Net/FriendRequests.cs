@@ -16,20 +16,27 @@ static class FriendRequests
 
     static FriendRequests() => Host.Starting += () => pendingIds.Clear();
 
+    /// <summary>The part of the zoo that holds the player's lists of friends and requests.</summary>
     static PrivateStatePlayerState OwnState => AppModel.mainPlayerState.getPrivateState();
     static Social SocialRules => new(AppModel.GameData, AppModel.mainPlayerState);
 
     /// <summary>True while a request about this player is waiting for its answer.</summary>
     public static bool IsInProgress(string id) => pendingIds.Contains(id);
 
-    /// <summary>Asks another player to become a friend, or shows why that is not possible.</summary>
+    /// <summary>
+    /// Asks another player to become a friend and shows that, or shows why it is not possible. Does nothing in local play.
+    /// </summary>
     public static void Send(string id)
     {
         if (CheckAllowed(id.Equals, id) && SendRequest(id, AppNetwork.Session().AddFriend, new RequestFriendshipRpcFrontend()))
             Toast.Show("Social/Request Sent");
     }
 
-    /// <summary>Sends a friend request to a player of whom only the short code is known.</summary>
+    /// <summary>
+    /// Sends a friend request to a player of whom only the short code is known. The server is asked for the full id first. A message shows
+    /// the result.
+    /// </summary>
+    /// <param name="code">The short code, or a full id, from which the code is taken.</param>
     public static void SendByCode(string code)
     {
         if (AppNetwork.IsValidId(code)) code = FriendModel.GetShortId(code);
@@ -49,6 +56,9 @@ static class FriendRequests
         }
     }
 
+    /// <summary>
+    /// Accepts a friend request that the player has received, or shows that there are too many friends. Ignores other players.
+    /// </summary>
     public static void Accept(FriendModel friend)
     {
         if (SocialRules.isMaxFriends()) Toast.Show("Social/Max Friends Reached");
@@ -56,7 +66,7 @@ static class FriendRequests
             SendRequest(friend.id, AppNetwork.Session().ConfirmFriend, new ConfirmFriendRpcFrontend());
     }
 
-    /// <summary>Ends a friendship, or rejects or cancels a friend request.</summary>
+    /// <summary>Ends a friendship, rejects a received friend request or withdraws a sent one, depending on the player's type.</summary>
     public static void Remove(FriendModel friend)
     {
         var net = AppNetwork.Session();
@@ -69,11 +79,12 @@ static class FriendRequests
         };
     }
 
-    /// <summary>The session has ended: no more answers will come.</summary>
+    /// <summary>Forgets which requests are waiting. Called when the session has ended, since no more answers will come.</summary>
     internal static void ForgetPending() => pendingIds.Clear();
 
     /// <summary>Shows the reason if the player cannot send a friend request.</summary>
     /// <param name="isTarget">Whether an id belongs to the player who would be asked.</param>
+    /// <param name="id">The id or short code under which a waiting request is noted.</param>
     /// <returns>True if the request can be sent.</returns>
     static bool CheckAllowed(Predicate<string> isTarget, string id)
     {
@@ -90,7 +101,10 @@ static class FriendRequests
         return reason == null;
     }
 
-    /// <summary>Sends a command about another player, and applies its effect to the own lists after the server has agreed.</summary>
+    /// <summary>
+    /// Sends a command about another player. After the server has agreed, changes the own lists and gets the player's profile.
+    /// </summary>
+    /// <param name="id">The other player's id.</param>
     /// <param name="rpc">The effect on the own lists.</param>
     /// <returns>False if nothing was sent: there is no session, or a request about this player is still waiting.</returns>
     static bool SendRequest(string id, Request request, RpcFrontendActionsPlaceholder rpc)

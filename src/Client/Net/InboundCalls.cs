@@ -12,9 +12,13 @@ static class InboundCalls
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(InboundCalls));
 
+    /// <summary>The command number of messages that contain actions of other players.</summary>
     static readonly short rpcCallCommand = NetworkRequest.ForRecord(new ClientRpcCallRequestDto()).Command;
 
-    /// <summary>The player's own zoo, as the classes that execute calls need it.</summary>
+    /// <summary>
+    /// The player's own zoo and the game data, as the classes that execute calls need them. Those classes change the zoo itself, not a
+    /// copy.
+    /// </summary>
     public static QxUserInfo OwnUserInfo
     {
         get
@@ -26,8 +30,10 @@ static class InboundCalls
         }
     }
 
-    /// <summary>Handles one message from the server.</summary>
-    /// <param name="onError">Called if the message reports an error.</param>
+    /// <summary>
+    /// Handles one message from the server: executes the calls in it, which changes the player's zoo, or reports its error.
+    /// </summary>
+    /// <param name="onError">Called if the message reports an error. Invalid messages are only logged.</param>
     public static void Handle(TcpMessage message, Action<ConnectionError> onError)
     {
         log.InfoF("Message from the server: {0}", NetworkRequest.GetRoute(message.header.command));
@@ -42,7 +48,7 @@ static class InboundCalls
             onError(new(error.getCode(), error.getMessage()));
     }
 
-    /// <summary>Returns null if the text is invalid, and logs that.</summary>
+    /// <summary>Runs a function that reads text from the server. Returns null if the text is invalid, and logs that.</summary>
     static T? ReadOrLog<T>(Func<T?> read) where T : class
     {
         try { return read(); }
@@ -54,8 +60,8 @@ static class InboundCalls
     }
 
     /// <summary>
-    /// Executes only actions that belong to their kind of call and that the rules allow. All calls are confirmed to the server, so that it
-    /// does not send them again.
+    /// Executes calls on the player's own zoo, but only actions that belong to their kind of call and that the rules allow. Also updates
+    /// the profiles of the other players, and tells the views. All calls are confirmed to the server, so that it does not send them again.
     /// </summary>
     static void Execute(RpcsPlaceholder calls)
     {

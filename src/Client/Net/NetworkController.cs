@@ -6,7 +6,8 @@ namespace Client.Net;
 enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 
 /// <summary>A queue of requests, of which one at a time is sent and waits for its answer. Callbacks come in a later frame.</summary>
-/// <param name="onTimeout">Called when an answer takes too long, which mostly means a broken connection.</param>
+/// <param name="network">The transport that sends the requests.</param>
+/// <param name="onTimeout">Called when an answer takes too long, which mostly means a broken connection. The request keeps waiting.</param>
 sealed class NetworkController(ANetwork network, Action onTimeout)
 {
     /// <summary>How long an answer may take. Pauses of the game do not count.</summary>
@@ -15,6 +16,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>The request fails after this number of timeouts in a row.</summary>
     const int MaxTimeouts = 4;
 
+    /// <summary>A request with its callbacks. It notes the time of its creation for error reports.</summary>
     sealed record QueuedRequest(NetworkRequest Request, IRecord Record, Action<IRecord>? OnAnswer, Action<ConnectionError> OnError)
     {
         public ConnectionMeta Meta { get; } = new(Request, Record, AppNetwork.I.startSessionTime);
@@ -34,6 +36,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>The same time in Unix milliseconds, which also go on during a pause.</summary>
     long sentTimestamp;
 
+    /// <summary>How often the active request has waited too long.</summary>
     int timeoutCount;
 
     /// <summary>Seconds since the current request was sent, or 0 if none is waiting for its answer.</summary>
@@ -45,13 +48,15 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>True if a request of this kind waits in the queue or for its answer.</summary>
     public bool Contains(NetworkRequest request) => active?.Request == request || queue.Any(queued => queued.Request == request);
 
+    /// <summary>Adds a request to the end of the queue. <see cref="Update"/> sends it.</summary>
+    /// <param name="onError">Called instead of the other callback if the request fails.</param>
     public void Send(IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError> onError)
     {
         queue.Enqueue(new(NetworkRequest.ForRecord(record), record, onAnswer, onError));
         AppNetwork.ReportRequestState(record, RequestState.QUEUE);
     }
 
-    /// <summary>Drops all requests without calling back.</summary>
+    /// <summary>Drops all requests without calling back, even the one that was already sent.</summary>
     public void Clear()
     {
         if (active != null) AppNetwork.ReportRequestState(active.Record, RequestState.DROPPED);
@@ -60,13 +65,19 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         (active, pending) = (null, null);
     }
 
-    /// <summary>Sends the whole queue at once without waiting for answers, when the game ends or restarts.</summary>
+    /// <summary>
+    /// Sends the whole queue at once without waiting for answers, when the game ends or restarts. Nobody is called back, and the queue is
+    /// empty then.
+    /// </summary>
     public void SendAllNow()
     {
         while (queue.TryDequeue(out var queued)) network.Send(queued.Request, queued.Record);
     }
 
-    /// <summary>Sends the next request, or checks whether the current one is answered or late. Called once per frame.</summary>
+    /// <summary>
+    /// Sends the next request, or checks whether the current one is answered or late, and calls back. After too many timeouts the request
+    /// fails. Called once per frame.
+    /// </summary>
     public void Update()
     {
         if (active == null)
@@ -89,6 +100,9 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         else FinishActive(null, new TimeOutError(Math.Max(0, Clock.UtcMs - sentTimestamp - (long)(1000 * SecondsWithoutAnswer))));
     }
 
+    /// <summary>Ends the active request, so that the next one can be sent, and calls back.</summary>
+    /// <param name="answer">Null if the request has failed.</param>
+    /// <param name="error">The reason for a failure; null if it is unknown.</param>
     void FinishActive(IRecord? answer, ConnectionError? error)
     {
         var finished = active!;

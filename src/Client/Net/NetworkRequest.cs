@@ -4,8 +4,8 @@ using Records;
 namespace Client.Net;
 
 /// <summary>A kind of request that the server knows.</summary>
-/// <param name="Route">The path of its URL.</param>
-/// <param name="Command">Its number in TCP messages.</param>
+/// <param name="Route">The path of its URL, beginning with a slash.</param>
+/// <param name="Command">Its number in TCP messages; −1 if it has none.</param>
 public sealed record NetworkRequest(string Route, short Command)
 {
     // Features in alphabetical order. The number of an action never changes; the next free one is 375.
@@ -87,6 +87,7 @@ public sealed record NetworkRequest(string Route, short Command)
         ("CommunityAnalytics", [("StartCommunity", 510), ("FinishCommunity", 511)]),
     ];
 
+    /// <summary>All requests between the game and a server. Those between servers are left out.</summary>
     public static readonly IReadOnlyList<NetworkRequest> All =
     [
         .. from row in gameplayActions from action in row.Actions
@@ -94,30 +95,37 @@ public sealed record NetworkRequest(string Route, short Command)
         .. otherRoutes.Select(row => new NetworkRequest("/" + row.Route, row.Command)),
     ];
 
+    /// <summary>The requests by the class name of the record that they send.</summary>
     static readonly Dictionary<string, NetworkRequest> requestsByRecordName = All.ToDictionary(request => request.RecordName);
 
+    /// <summary>The routes by command number, including those between servers.</summary>
     static readonly Dictionary<short, string> routesByCommand = All.Where(request => request.Command > 0)
         .Select(request => (request.Command, request.Route))
         .Concat(from row in serverToServerActions from action in row.Actions select (action.Command, $"/{row.Feature}/{action.Action}"))
         .ToDictionary(row => row.Item1, row => row.Item2);
 
-    /// <summary>The route of a command number, for the log.</summary>
+    /// <summary>The route of a command number, for the log. An unknown number gets a text that says so.</summary>
     public static string GetRoute(short command) =>
         command == -1 ? "/Session/Reconnect" : routesByCommand.GetValueOrDefault(command) ?? $"Unknown command {command}";
 
+    /// <summary>True for player actions, whose record is named after the action alone.</summary>
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
-    /// <summary>The name of the record that is sent.</summary>
+    /// <summary>The class name of the record that is sent.</summary>
     public string RecordName => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
         ? char.ToUpperInvariant(action[0]) + action[1..] : Route.Replace("/", "")) + "RequestDto";
 
-    /// <summary>The type of the answer. An answer of another type is refused.</summary>
+    /// <summary>
+    /// The type of the answer: <see cref="SuccessDto"/> if the request has none of its own. An answer of another type is refused.
+    /// </summary>
     public RecordType AnswerType =>
         Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
 
     string AnswerName => RecordName.Replace("RequestDto", "ResponseDto");
 
-    /// <summary>The request that sends this record. For a batch it is the request of its commands.</summary>
+    /// <summary>
+    /// The request that sends this record. For a batch it is the request of its commands. Throws if no request sends such a record.
+    /// </summary>
     public static NetworkRequest ForRecord(IRecord record) =>
         requestsByRecordName[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name
             : record.GetType().Name];

@@ -9,6 +9,10 @@ static class PackagedZoo
     /// <summary>Followed by the friend's id. The value is the day of the last help.</summary>
     const string HelpedKeyPrefix = "HELPED_";
 
+    /// <summary>
+    /// Loads a friend's zoo with a translated name, and with new help requests for today. Boxes are full if the player has helped today.
+    /// </summary>
+    /// <param name="id">The friend's id, which is also the name of the packaged file.</param>
     public static AllPlayerState Load(string id)
     {
         var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
@@ -27,6 +31,8 @@ static class PackagedZoo
         return zoo;
     }
 
-    /// <summary>Marks the friend's boxes as filled by the player for the rest of the day.</summary>
+    /// <summary>
+    /// Stores that the player has helped this friend today. Until tomorrow, <see cref="Load"/> shows the friend's boxes as filled.
+    /// </summary>
     public static void RememberHelpToday(string id) => SavedValues.Set(HelpedKeyPrefix + id, SessionTools.getDayTimestamp());
 }

@@ -7,9 +7,12 @@ namespace Client.Net;
 /// <summary>Explains errors from the server to the player.</summary>
 static class ServerErrors
 {
-    /// <summary>Shows a message if the error needs one.</summary>
+    /// <summary>
+    /// Tells the player about an error, if that is useful: with a short message, or with the screen about maintenance of the server.
+    /// </summary>
+    /// <param name="code">The <see cref="ConnectionError.Code"/> of the error.</param>
     /// <param name="requestTime">When the request was made, on the game's clock.</param>
-    /// <returns>False if the session cannot go on after this error.</returns>
+    /// <returns>False if the session cannot go on after this error. Nothing was shown then.</returns>
     public static bool Handle(long code, double requestTime)
     {
         switch (code)

@@ -45,6 +45,7 @@ sealed class ServerSession : MessageListener
     internal static NetworkChoose SystemNetwork =>
         new("SYSTEM_NETWORK", NetworkChooseMethods.GetAssignable(), SessionNetwork.type == 2 ? [3] : [4, 1]);
 
+    /// <summary>The session that was started last. It may have ended.</summary>
     static ServerSession? instance;
 
     /// <summary>Requests for signing up and logging in.</summary>
@@ -56,9 +57,13 @@ sealed class ServerSession : MessageListener
     /// <summary>Requests that start a session, resume it and keep it alive.</summary>
     readonly NetworkController system;
 
+    /// <summary>The transport of player actions. Over TCP, it also opens and closes the connection for system requests.</summary>
     readonly ANetwork sessionConnection = NetworkChooseMethods.CreateNetwork(SessionNetwork.type);
 
+    /// <summary>The player's id and the access token from the login. Null until then.</summary>
     AccessDto? access;
+
+    /// <summary>The server's id of the session, with which it can be continued on a new connection.</summary>
     string sessionId = "";
 
     /// <summary>When the session began. This and the following times are Unix milliseconds on the session's clock.</summary>
@@ -79,7 +84,10 @@ sealed class ServerSession : MessageListener
     /// <summary>True once the game data and the zoo are loaded.</summary>
     bool isReady;
 
+    /// <summary>True while a request for friend suggestions waits for its answer.</summary>
     bool isRequestingSuggestions;
+
+    /// <summary>The sign for a slow connection. It exists only while it is visible.</summary>
     Node? silenceSign;
 
     public ServerSession()
@@ -99,15 +107,16 @@ sealed class ServerSession : MessageListener
     static AppNetwork Net => AppNetwork.I;
     static long Now => SessionTools.getUnixtimestamp();
 
-    /// <summary>How long the server has not answered, or 0 if no request is waiting.</summary>
+    /// <summary>For how many seconds the server has not answered, or 0 if no request is waiting. Logging in does not count.</summary>
     internal static double SecondsWithoutAnswer => instance.Exists()
         ? Math.Max(instance!.session.SecondsWithoutAnswer, instance.system.SecondsWithoutAnswer) : 0;
 
-    /// <summary>True when all requests are answered, even those made in this frame.</summary>
+    /// <summary>True when all requests are answered, even those made in this frame, and when there is no session.</summary>
     internal static bool IsIdle => !instance.Exists() || instance!.session.IsIdle && instance.system.IsIdle;
 
     /// <summary>
-    /// Starts a session with the server that a developer has chosen, and waits until its data is loaded or the attempt has failed.
+    /// Starts a session with the server that a developer has chosen, and waits until its data is loaded or the attempt has failed. The
+    /// server's zoo then replaces the one in memory. After a failure, the player sees an error, and plays locally.
     /// </summary>
     public static IEnumerator Join()
     {
@@ -138,7 +147,9 @@ sealed class ServerSession : MessageListener
     protected override void OnQuit() => StopSession();
     protected override void OnDestroyed() => StopSession();
 
-    /// <summary>Sends all remaining player actions and the end of the session to the server.</summary>
+    /// <summary>
+    /// Sends all remaining player actions and the end of the session to the server, which may take a moment, and disconnects.
+    /// </summary>
     void StopSession()
     {
         if (isReady && Net.isSession)
@@ -150,7 +161,9 @@ sealed class ServerSession : MessageListener
         Disconnect();
     }
 
-    /// <summary>Ends the session without a message to the server.</summary>
+    /// <summary>
+    /// Ends the session without a message to the server. Requests that are not answered yet are dropped. The game goes on locally.
+    /// </summary>
     void Disconnect()
     {
         Net.EndSession();
@@ -160,7 +173,7 @@ sealed class ServerSession : MessageListener
         ShowSilenceSign(false);
     }
 
-    /// <summary>Logs in with the known user, or creates a new one first.</summary>
+    /// <summary>Logs in with the known user, or lets the server create a new one first, who is then stored on this device.</summary>
     void Authenticate()
     {
         NetworkData.SetAuthServer(NetworkServers.GetServer(false));
@@ -242,10 +255,11 @@ sealed class ServerSession : MessageListener
         });
     });
 
+    /// <summary>True if the game data contains every animal that its habitats name.</summary>
     static bool KnowsAllAnimals(AllGameData data) => data.getBuildings().OfType<HabitatGameData>()
         .SelectMany(habitat => habitat.getAnimalIds()).All(id => data.getOneOfAnimals(id) != null);
 
-    /// <summary>Reads data from the server. If it is invalid, the session ends.</summary>
+    /// <summary>Reads data from the server. If it is invalid, the player is told, and the session ends.</summary>
     /// <returns>True if the data is valid.</returns>
     bool TryRead(Action read)
     {
@@ -316,6 +330,7 @@ sealed class ServerSession : MessageListener
             RequestFriendSuggestions();
     }
 
+    /// <summary>Asks the server for players who could become friends, and stores them in the player's zoo.</summary>
     void RequestFriendSuggestions()
     {
         isRequestingSuggestions = true;
@@ -332,10 +347,10 @@ sealed class ServerSession : MessageListener
         }, _ => isRequestingSuggestions = false);
     }
 
-    /// <summary>Asks the server for actions of other players that it has not sent yet.</summary>
+    /// <summary>Asks the server for actions of other players that it has not sent yet. They come later, as messages of their own.</summary>
     void RequestUpcoming() => SendUnlessQueued(session, new RpcRequestUpcomingRequestDto());
 
-    /// <summary>Sends a request, unless one of the same kind is still waiting.</summary>
+    /// <summary>Sends a request with the current time, unless one of the same kind is still waiting.</summary>
     void SendUnlessQueued(NetworkController controller, GameplayDto record)
     {
         if (controller.Contains(NetworkRequest.ForRecord(record))) return;
@@ -343,21 +358,22 @@ sealed class ServerSession : MessageListener
         SendRequest<SuccessDto>(controller, WithSessionDelta(record), _ => lastSessionRequestTimestamp = Now);
     }
 
-    /// <summary>Sends a player action.</summary>
+    /// <summary>Sends a player action. It is the transport of <see cref="AppNetwork"/> during the session.</summary>
     void SendCommand(NetworkRequest request, IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError>? onError)
     {
         lastSessionRequestTimestamp = Now;
         SendRequest(session, record, onAnswer ?? (_ => { }), onError);
     }
 
-    /// <summary>Sets the record's time: milliseconds since the session began.</summary>
+    /// <summary>Sets the record's time, in milliseconds since the session began, and returns the same record.</summary>
     T WithSessionDelta<T>(T record) where T : GameplayDto
     {
         record.setSessionDelta(Now - startTime);
         return record;
     }
 
-    /// <summary>Sends a request. Errors are handled here first, and then passed on.</summary>
+    /// <summary>Adds a request to a queue. Errors are handled here first, which may end the session, and then passed on.</summary>
+    /// <param name="onError">Called after an error was handled.</param>
     void SendRequest<T>(NetworkController controller, IRecord record, Action<T> onAnswer,
         Action<ConnectionError>? onError = null) where T : IRecord
     {
@@ -370,8 +386,10 @@ sealed class ServerSession : MessageListener
     }
 
     /// <summary>
-    /// Shows the error to the player, and ends the session if it cannot go on. A session that is refused while it starts ends in any case.
+    /// Logs the error and shows it to the player, and ends the session if it cannot go on. A session that is refused while it starts ends
+    /// in any case.
     /// </summary>
+    /// <param name="requestTime">When the request was made, on the game's clock.</param>
     void HandleError(ConnectionError error, double requestTime)
     {
         log.Warn($"Crash code = {error.Code}, msg = {error.Message}");
@@ -379,7 +397,7 @@ sealed class ServerSession : MessageListener
         else if (!isReady && this.Exists()) Node.Destroy();
     }
 
-    /// <summary>Ends the session and shows the error. The game goes on locally.</summary>
+    /// <summary>Ends the session without a message to the server, and shows the error. The game goes on locally.</summary>
     void AbortSession(ConnectionError error)
     {
         if (!this.Exists()) return;
@@ -396,6 +414,7 @@ sealed class ServerSession : MessageListener
         else silenceSign!.Destroy();
     }
 
+    /// <summary>Creates the sign for a slow connection on the screen. The caller must remove it.</summary>
     internal static Node CreateSilenceSign()
     {
         var sign = new Node("silence", Ui.Root);
