@@ -79,9 +79,12 @@ public static partial class DialogUtils
             }, error.Code == AUTHORIZATION_FAILED ? "UI/Data_Restore/NewGame" : "UI/Dialog/Restart", canClose: true);
     }
 
+    /// <summary>Opens a dialog with a main button and a button that copies the details.</summary>
+    /// <param name="title">A term for the headline.</param>
     /// <param name="message">A term for the text that is shown.</param>
     /// <param name="animal">The model that is shown beside it.</param>
     /// <param name="details">Technical details for the copy button.</param>
+    /// <param name="button">A term for the main button.</param>
     /// <param name="canClose">True if the player may close the dialog instead of using the main button.</param>
     static void ShowDialog(string title, string message, string animal, string details, Action onMainButton,
         string button = "UI/Dialog/Restart", bool canClose = false) =>

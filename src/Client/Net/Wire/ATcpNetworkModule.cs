@@ -3,6 +3,7 @@ using System.Net.Sockets;
 namespace Client.Net;
 
 /// <summary>One TCP connection to a server. The modules differ in how they read and write. Callbacks come on the main thread.</summary>
+/// <param name="onReceived">Called with each message from the server.</param>
 /// <param name="onFailure">Called when the connection cannot be opened or is lost.</param>
 abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : IDisposable
 {
@@ -25,6 +26,9 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     /// <summary>How long an attempt to connect may take, and the least time from the start of one attempt to the next.</summary>
     public virtual (float TimeoutSeconds, float IntervalSeconds) ConnectTiming => (10, 10);
 
+    /// <summary>
+    /// Begins to connect, and returns at once. Later, <see cref="HasConnected"/> becomes true, or the failure is reported.
+    /// </summary>
     public abstract void Connect(string host, int port);
 
     /// <summary>Queues one whole message, including its header. Does not block.</summary>
@@ -34,7 +38,8 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     protected abstract IEnumerable<byte[]> TakeUnsentMessages();
 
     /// <summary>
-    /// Sends the messages in the queue and then these, waits until the server closes the connection, and ignores its answers.
+    /// Sends the messages in the queue and then these, waits until the server closes the connection, and ignores its answers. Blocks for up
+    /// to about a second. An error is only logged.
     /// </summary>
     public void SendAndClose(IEnumerable<byte[]> lastMessages)
     {
@@ -56,7 +61,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         finally { Dispose(); }
     }
 
-    /// <summary>Closes the connection without any further callback.</summary>
+    /// <summary>Closes the connection without any further callback. Messages in the queue are not sent.</summary>
     public virtual void Dispose()
     {
         Cancellation.Cancel();
@@ -66,18 +71,24 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     /// <summary>The text about a lost connection for the log.</summary>
     public virtual string DescribeFailure(Exception reason) => $"Socket exception : {reason.Message}";
 
-    /// <summary>To be called on the main thread once the connection is established.</summary>
+    /// <summary>
+    /// Logs the new connection and sets <see cref="HasConnected"/>. To be called on the main thread once the connection is established.
+    /// </summary>
     protected void MarkConnected()
     {
         log.InfoF("Connected to {0}", Client.Client.RemoteEndPoint!);
         HasConnected = true;
     }
 
+    /// <summary>Passes a message to the game at once. To be called on the main thread.</summary>
     protected void ReportMessage(TcpMessage message) => onReceived(message);
+
+    /// <summary>Tells the game that the connection has failed. To be called on the main thread. Does not close the connection.</summary>
     protected void ReportFailure(Exception reason) => onFailure(reason);
 
     /// <summary>
-    /// Passes a message to the game, and waits until the main thread takes it. So a server cannot send faster than the game can read.
+    /// Passes a message to the game from another thread, and waits until the main thread takes it. So a server cannot send faster than the
+    /// game can read.
     /// </summary>
     protected Task DeliverToGame(TcpMessage message)
     {
@@ -96,6 +107,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         if (!Cancellation.IsCancellationRequested) action();
     });
 
+    /// <summary>Logs the header of a message that was sent, but not its text.</summary>
     protected static void LogSent(byte[] message)
     {
         var header = TcpHeader.Read(message);

@@ -3,6 +3,7 @@ namespace Client.Net;
 /// <summary>Reads and writes with asynchronous tasks. This is the default module.</summary>
 sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
+    /// <summary>Finished when the last message was written.</summary>
     Task lastWrite = Task.CompletedTask;
 
     public override bool WaitsForEachAnswer => true;
@@ -28,7 +29,9 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
     protected override IEnumerable<byte[]> TakeUnsentMessages() => lastWrite.Wait(DisconnectTimeoutMilliseconds) ? []
         : throw new TimeoutException("A message is still being written.");
 
-    /// <summary>Runs a task outside the main thread. An exception counts as a lost connection.</summary>
+    /// <summary>
+    /// Runs a task outside the main thread. An exception is reported as a lost connection, and the returned task still succeeds.
+    /// </summary>
     Task RunInBackground(Func<Task> work) => Task.Run(async () =>
     {
         try { await work(); }

@@ -6,20 +6,31 @@ using Records;
 namespace Client.Net;
 
 /// <summary>When a request was created, sent, answered and failed: details for error reports. They contain no secrets.</summary>
+/// <param name="startSessionTime">When the session began, in Unix milliseconds; 0 without a session.</param>
 public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long startSessionTime)
 {
     const string TIME_FORMAT = "dd/MM/yyyy HH:mm:ss:fff";
 
     readonly long requestCreatedTime = SessionTools.getUnixtimestamp();
+
+    /// <summary>The code that has made the request.</summary>
     readonly string baseStackTrace = new StackTrace(1).ToString();
+
+    /// <summary>Unix milliseconds; 0 for what has not happened yet.</summary>
     long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
 
     /// <summary>Milliseconds from the creation of the request to its failure.</summary>
     internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
 
-    /// <summary>Called when the request is passed to its transport, which may send it later.</summary>
+    /// <summary>
+    /// Notes the current time as that of sending. Called when the request is passed to its transport, which may send it later.
+    /// </summary>
     public void SetOnSocketPutTimestamp() => onSocketPutTimestamp = SessionTools.getUnixtimestamp();
+
+    /// <summary>Notes the current time as that of the answer, which may be an error.</summary>
     public void SetOnAnswerGetTimestamp() => onAnswerGetTimestamp = SessionTools.getUnixtimestamp();
+
+    /// <summary>Notes the current time as that of the failure.</summary>
     public void SetOnErrorGainedTimestamp() => onErrorGainedTimestamp = SessionTools.getUnixtimestamp();
 
     public override string ToString() => $"""
@@ -41,6 +52,7 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
 
         """;
 
+    /// <summary>The time in UTC for a report, or "never" for 0.</summary>
     static string FormatTime(long timestamp) =>
         timestamp == 0 ? "never" : DateTimeOffset.FromUnixTimeMilliseconds(timestamp).ToString(TIME_FORMAT, CultureInfo.InvariantCulture);
 }

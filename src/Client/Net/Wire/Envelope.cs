@@ -9,6 +9,7 @@ namespace Client.Net;
 /// <summary>The JSON object around each record: {"_t", "data"} in requests and {"state", "data"} in answers.</summary>
 static class Envelope
 {
+    /// <summary>The request's JSON text in UTF-8: the full name of the record's type, and the record.</summary>
     public static byte[] Write(IRecord record)
     {
         var bytes = new ArrayBufferWriter<byte>(1 << 10);
@@ -38,6 +39,7 @@ static class Envelope
         return expected == SuccessDto.Kind || expected == SocialViewZooResponseDto.Kind ? (expected.New(), null) : (null, UnknownError);
     }
 
+    /// <summary>The error for an answer that says nothing about its reason.</summary>
     static ConnectionError UnknownError => new(0, "Unknown error");
 
     static ConnectionError ToConnectionError(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");

@@ -6,13 +6,15 @@ namespace Client.Net;
 /// <param name="AllowedTypes">The numbers that can be chosen here. The first one is the default.</param>
 sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, params int[] AllowedTypes)
 {
-    /// <summary>The number of the chosen implementation.</summary>
+    /// <summary>The number of the chosen implementation. An invalid or missing choice counts as the default.</summary>
     public int type => SavedValues.GetInt(SettingKey) is var chosen && AllowedTypes.Contains(chosen) ? chosen : AllowedTypes[0];
 
     /// <summary>The name of the chosen implementation.</summary>
     public string Name => Names[type - 1];
 
-    /// <summary>Chooses the next allowed number, and after the last one the first.</summary>
+    /// <summary>
+    /// Chooses the next allowed number, and after the last one the first, and stores it. Existing connections stay as they are.
+    /// </summary>
     public void SelectNext() => SavedValues.Set(SettingKey, AllowedTypes[(Array.IndexOf(AllowedTypes, type) + 1) % AllowedTypes.Length]);
 }
 
@@ -28,6 +30,7 @@ static class NetworkChooseMethods
     /// <summary>The names of all transports, in the order of their numbers.</summary>
     public static IReadOnlyList<string> GetAssignable() => [.. transports.Select(transport => transport.Name)];
 
+    /// <summary>Creates a new transport, which is not connected yet.</summary>
     /// <param name="type">The number of the transport, from 1.</param>
     public static ANetwork CreateNetwork(int type) => transports[type - 1].Make();
 }

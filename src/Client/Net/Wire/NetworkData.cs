@@ -6,25 +6,31 @@ namespace Client.Net;
 /// <summary>The addresses of the two servers: the authentication server, and the session server that it names at login.</summary>
 public static class NetworkData
 {
+    /// <summary>The host of the authentication server, without protocol and port.</summary>
     static string authHost = "";
 
     static NetworkData() => SetAuthServer(NetworkServers.SERVERS_GLOBAL[0]);
 
+    /// <summary>The base URL of the authentication server, without a slash at the end.</summary>
     public static string AUTH_SERVER { get; private set; } = "";
 
-    /// <summary>Null until the player has logged in.</summary>
+    /// <summary>The base URL of the session server. Null until the player has logged in.</summary>
     public static string? SESSION_SERVER { get; private set; }
 
+    /// <summary>The host of the session server: an address or a name. Null until the player has logged in.</summary>
     public static string? SESSION_SERVER_IP { get; private set; }
+
+    /// <summary>The port of the session server; 0 until the player has logged in.</summary>
     public static int SESSION_SERVER_PORT { get; private set; }
 
+    /// <summary>Sets the authentication server for the next login. Does not connect.</summary>
     public static void SetAuthServer(NetworkServer server)
     {
         authHost = server.getHost();
         AUTH_SERVER = $"{(server.getSecure() ? "https" : "http")}://{authHost}:{server.getPort()}";
     }
 
-    /// <summary>Takes the address of the session server from the answer to a login.</summary>
+    /// <summary>Takes the address of the session server from the answer to a login. Does not connect.</summary>
     public static void SetSessionServer(AuthGetSessionServerResponseDto answer)
     {
         SESSION_SERVER_IP = GetIp(answer.getServerIp());
@@ -32,7 +38,7 @@ public static class NetworkData
         SESSION_SERVER = $"http://{SESSION_SERVER_IP}:{SESSION_SERVER_PORT}";
     }
 
-    /// <summary>Forgets the session server.</summary>
+    /// <summary>Forgets the session server. The authentication server stays.</summary>
     public static void Clear()
     {
         SESSION_SERVER = null;
@@ -40,11 +46,13 @@ public static class NetworkData
         SESSION_SERVER_PORT = 0;
     }
 
+    /// <summary>The full URL of a request, on the server that answers it.</summary>
     internal static string GetUrl(NetworkRequest request) =>
         (request.Route.StartsWith("/Auth/", StringComparison.Ordinal) ? AUTH_SERVER : SESSION_SERVER) + request.Route;
 
     /// <summary>
-    /// If the answer names no valid host, or only "127.0.0.1", the session server runs on the same host as the authentication server.
+    /// Returns the host of the session server. If the answer names no valid host, or only "127.0.0.1", it is the host of the authentication
+    /// server.
     /// </summary>
     static string GetIp(string? host) =>
         host is null or "127.0.0.1" || Uri.CheckHostName(host) == UriHostNameType.Unknown ? authHost : host;

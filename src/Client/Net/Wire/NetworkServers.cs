@@ -11,8 +11,13 @@ public static class NetworkServers
     /// <summary>There is no server at this address yet, so players play locally.</summary>
     const string DefaultHost = "auth.tallowmere.example";
 
+    /// <summary>The server on this machine.</summary>
     public static readonly List<NetworkServer> SERVERS_LOCAL = [new NetworkServer().setHost("localhost")];
+
+    /// <summary>The default server, with a secure connection.</summary>
     public static readonly List<NetworkServer> SERVERS_GLOBAL = [new NetworkServer().setHost(DefaultHost).setSecure(true)];
+
+    /// <summary>The default server without a secure connection, for developers.</summary>
     public static readonly List<NetworkServer> DEBUG_SERVERS = [new NetworkServer().setHost(DefaultHost)];
 
     /// <summary>True if a launch link has asked for local play. The chosen server is then ignored until the game is closed.</summary>
@@ -40,12 +45,17 @@ public static class NetworkServers
         return chosen != null && IsSameServer(chosen, settings.getLastHost()) ? chosen : (local ? SERVERS_LOCAL : SERVERS_GLOBAL)[0];
     }
 
+    /// <summary>Reads the developer's choice of a server from its file. Without a file, nothing is chosen.</summary>
     public static NetworkSettings GetNetworkSettings() =>
         Files.Read(SettingsFile, JsonUtils.DeserializeJson<NetworkSettings>) ?? new NetworkSettings();
 
+    /// <summary>Writes the developer's choice of a server to its file. A running session stays as it is.</summary>
     public static void SetNetworkSettings(NetworkSettings settings) => Files.Write(SettingsFile, JsonUtils.SerializeJson(settings));
 
-    /// <summary>Chooses the server for the next sessions, and adds it to the list if it is new.</summary>
+    /// <summary>
+    /// Stores the server for the next sessions, turns play with a server on, and adds the server to the list if it is new. Does not
+    /// connect.
+    /// </summary>
     internal static void Choose(NetworkServer server)
     {
         var settings = GetNetworkSettings();
@@ -55,6 +65,7 @@ public static class NetworkServers
         SetNetworkSettings(settings.setIndex(index < 0 ? servers.Count : index).setLastHost(server).setDebug(true));
     }
 
+    /// <summary>True if host, port and protocol are the same.</summary>
     static bool IsSameServer(NetworkServer first, NetworkServer? second) =>
         second != null && (first.getHost(), first.getPort(), first.getSecure()) == (second.getHost(), second.getPort(), second.getSecure());
 }

@@ -16,12 +16,16 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
     /// <summary>The number of connections since the program started.</summary>
     static int connectionCount;
 
+    /// <summary>The number of this connection, from 1, for the log.</summary>
     readonly int connectionNumber = ++connectionCount;
+
+    /// <summary>Whole messages that wait to be written.</summary>
     readonly Queue<byte[]> unsentMessages = new();
 
     /// <summary>The chunks of the current message that are not written yet.</summary>
     readonly Queue<byte[]> unsentChunks = new();
 
+    /// <summary>Finished when the last chunk was written.</summary>
     Task lastWrite = Task.CompletedTask;
 
     /// <summary>There is no timeout of our own: the operating system ends an attempt.</summary>
@@ -41,6 +45,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         base.Dispose();
     }
 
+    /// <summary>The numbers of this connection and of the newest one.</summary>
     string LogPrefix => $"Launch ID {connectionNumber}, current launch ID {connectionCount}";
 
     public override string DescribeFailure(Exception reason) => LogPrefix + reason switch
@@ -50,6 +55,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         _ => "Socket exception / Unknown : ",
     } + reason.Message;
 
+    /// <summary>Connects, starts to write, and passes each received message to the game until the connection is closed.</summary>
     IEnumerator ConnectAndReceive(string host, int port)
     {
         var connecting = Client.ConnectAsync(host, port, Cancellation.Token).AsTask();
@@ -69,6 +75,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         }
     }
 
+    /// <summary>Writes all queued messages in order, at most one chunk per frame, until the connection is closed.</summary>
     IEnumerator WriteMessages(NetworkStream stream)
     {
         while (!Cancellation.IsCancellationRequested)
@@ -90,7 +97,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         }
     }
 
-    /// <summary>Closes the connection if the task has failed.</summary>
+    /// <summary>If the task has failed, stops the connection and reports the failure.</summary>
     /// <returns>True if the routine must end, since the connection is closed.</returns>
     bool StopOnFailure(Task task)
     {

@@ -12,12 +12,16 @@ public sealed class TCPNetworkServer : Component
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(TCPNetworkServer));
 
+    /// <summary>How many bytes are read at once.</summary>
     const int BUFFER_SIZE = 100;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    /// <summary>The connected client, or null.</summary>
     volatile TcpClient? client;
     volatile bool isDestroyed;
 
+    /// <summary>The port on which the server listens. The system chooses a free one.</summary>
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// <summary>True while a client is connected.</summary>
@@ -36,6 +40,7 @@ public sealed class TCPNetworkServer : Component
         client?.Dispose();
     }
 
+    /// <summary>Sends the fixed message to the client, if one is connected. An error is logged.</summary>
     public void Send()
     {
         var text = Encoding.UTF8.GetBytes("This is a message from your server.");
@@ -47,6 +52,7 @@ public sealed class TCPNetworkServer : Component
         }
     }
 
+    /// <summary>Serves one client after the other on a thread of its own, until the component is destroyed.</summary>
     void AcceptClients()
     {
         while (!isDestroyed)
@@ -64,6 +70,7 @@ public sealed class TCPNetworkServer : Component
         }
     }
 
+    /// <summary>Logs each message of a client. Returns when the client has closed the connection.</summary>
     static void LogMessages(Stream stream)
     {
         var (headerBytes, buffer) = (new byte[TcpHeader.Size], new byte[BUFFER_SIZE]);

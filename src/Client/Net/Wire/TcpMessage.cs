@@ -8,7 +8,10 @@ namespace Client.Net;
 /// <param name="command">The number of the kind of request, see <see cref="NetworkRequest"/>.</param>
 public readonly record struct TcpHeader(int length, int id, TcpHeader.State state, TcpHeader.Type type, short command)
 {
+    /// <summary>Whether an answer is an error. Requests are always successful.</summary>
     public enum State : byte { Failed, Successfull, Last }
+
+    /// <summary>Whether a message is an answer. Messages that a server sends without being asked are requests, too.</summary>
     public enum Type : byte { Request, Response, Last }
 
     /// <summary>The length of a header in bytes.</summary>
@@ -17,10 +20,12 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
     /// <summary>Texts of this length or more, in bytes, are refused.</summary>
     public const int LengthLimit = 100_000_000;
 
+    /// <summary>Reads a header from the first 12 bytes. Its values are not checked.</summary>
     public static TcpHeader Read(ReadOnlySpan<byte> bytes) => new(
         BinaryPrimitives.ReadInt32LittleEndian(bytes), BinaryPrimitives.ReadInt32LittleEndian(bytes[4..]),
         (State)bytes[8], (Type)bytes[9], BinaryPrimitives.ReadInt16LittleEndian(bytes[10..]));
 
+    /// <summary>Writes the header into the first 12 bytes.</summary>
     public void Write(Span<byte> bytes)
     {
         BinaryPrimitives.WriteInt32LittleEndian(bytes, length);
@@ -36,10 +41,12 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
 /// <param name="data">The text in its envelope, as UTF-8.</param>
 public sealed record TcpMessage(TcpHeader header, byte[] data)
 {
-    /// <summary>Creates a message that the game sends.</summary>
+    /// <summary>Creates a message that the game sends. Does not send it.</summary>
+    /// <param name="id">The number that the answer will bear; −1 for system requests.</param>
     public static TcpMessage CreateRequest(int id, short command, byte[] data) =>
         new(new(data.Length, id, TcpHeader.State.Successfull, TcpHeader.Type.Request, command), data);
 
+    /// <summary>The header and the text, as they are sent.</summary>
     public byte[] ToByte()
     {
         var bytes = new byte[TcpHeader.Size + data.Length];
@@ -55,6 +62,7 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
     public static Task<TcpMessage> Read(Stream stream, CancellationToken cancellation) =>
         Read((buffer, _) => stream.ReadExactlyAsync(buffer, cancellation));
 
+    /// <summary>Reads the next whole message. Throws if the header is invalid.</summary>
     /// <param name="fill">Fills the whole buffer with the next bytes. Its second argument is the name of the step.</param>
     internal static async Task<TcpMessage> Read(Func<Memory<byte>, string, ValueTask> fill)
     {

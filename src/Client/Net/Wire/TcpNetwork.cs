@@ -16,7 +16,7 @@ public sealed class TcpNetwork : ANetwork
     public override void Disconnect() => TCPNetworkController.I.Disconnect();
     public override void DisconnectGracefully() => TCPNetworkController.I.DisconnectGracefully();
 
-    /// <summary>Opens a new connection, on which waiting requests are sent again in order.</summary>
+    /// <summary>Opens a new connection, on which waiting requests are sent again in order. Nothing is dropped.</summary>
     public override void Reconnect()
     {
         base.Reconnect();

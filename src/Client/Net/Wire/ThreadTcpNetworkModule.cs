@@ -33,11 +33,13 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         finally { writeLock.Exit(); }
     }
 
+    /// <summary>Takes all messages out of a queue, one by one as they are read.</summary>
     static IEnumerable<byte[]> Drain(ConcurrentQueue<byte[]> queue)
     {
         while (queue.TryDequeue(out var message)) yield return message;
     }
 
+    /// <summary>Runs work on a new thread. An exception is reported as a lost connection.</summary>
     void StartThread(Action work) => new Thread(() =>
     {
         try { work(); }
@@ -45,6 +47,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     })
     { IsBackground = true }.Start();
 
+    /// <summary>
+    /// Writes the messages of one queue until the connection is closed. Session messages wait while there are system messages.
+    /// </summary>
     void WriteMessages(ConcurrentQueue<byte[]> messages)
     {
         while (!Cancellation.IsCancellationRequested)
@@ -61,7 +66,7 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         }
     }
 
-    /// <summary>Always returns true; failures throw.</summary>
+    /// <summary>Writes a whole message and logs it. Always returns true; failures throw.</summary>
     bool WriteToStream(byte[] message)
     {
         try { Client.GetStream().Write(message); }
@@ -75,8 +80,10 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     }
 
     /// <summary>
-    /// Fills the buffer from the connection. A message may begin at any time, but its rest must follow within the timeout.
+    /// Fills the buffer from the connection, and blocks until then. A message may begin at any time, but its rest must follow within the
+    /// timeout.
     /// </summary>
+    /// <param name="step">The name of the step, for the error. Only the first step may wait without a limit.</param>
     ValueTask FillBuffer(Memory<byte> buffer, string step)
     {
         var stream = Client.GetStream();
