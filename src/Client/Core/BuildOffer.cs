@@ -10,10 +10,11 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     /// <summary>These stand in every zoo from the start, so the menu does not offer them.</summary>
     static readonly string[] startingBuildings = ["barn", "rescue_center", "order_center"];
 
+    /// <summary>The player's level from which the building is offered; 0 for fields, which have no such limit.</summary>
     public int RequiredLevel => Building is FieldGameData ? 0 : Building.getRequiredLevel();
     public bool IsLevelTooLow => RequiredLevel > AppModel.GetMyLevel();
 
-    /// <summary>True when the player has already built all that he can have.</summary>
+    /// <summary>True when the player has already built all that he can have. Never true for decorations.</summary>
     public bool IsLimitReached => MaxCount > 0 && BuiltCount >= MaxCount;
 
     /// <summary>True when the player can build it now, if he can pay for it.</summary>
@@ -28,6 +29,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
         .Where(building => !startingBuildings.Contains(building.getId())
             && (GetFamily(building) is not { } family || IsNextInFamily(family, building.getId())));
 
+    /// <summary>The section of the build menu in which a building is offered.</summary>
     public static PlayerValueType GetSection(BuildObjectGameData building)
     {
         var type = BuildingsGameDataUtils.Table.GetItemByData(building.FamilyOrId()).playerValueType;
@@ -38,12 +40,14 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     static List<string>? GetFamily(BuildObjectGameData building) =>
         building.getFamily() == "" ? null : AppModel.GameData.getOneOfBuildFamilies(building.getFamily())?.getBuildings();
 
+    /// <summary>True for the first member of the family that is not built yet, or for the last one when all are built.</summary>
     static bool IsNextInFamily(List<string> family, string id)
     {
         var index = family.IndexOf(id);
         return (index == 0 || CountBuilt(family[index - 1]) > 0) && (CountBuilt(id) == 0 || index == family.Count - 1);
     }
 
+    /// <summary>Counts what the player has, and checks the conditions for one more building of this kind.</summary>
     static BuildOffer Create(BuildObjectGameData building)
     {
         var (sameKindCount, visitors) = (CountBuilt(building.getId()), GameRules.Player.getVisitorsCount());
@@ -62,5 +66,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
         return new(building, builtCount, maxCount, storedCount, visitors < requiredVisitors ? requiredVisitors : 0);
     }
 
+    /// <summary>How many buildings of this kind stand in the zoo.</summary>
+    /// <param name="id">The id of the kind.</param>
     static int CountBuilt(string id) => GameRules.Player.getAmountOfAlreadyBuiltObjects(id);
 }

@@ -3,7 +3,11 @@ using com.bcv.sdk.dto.generated;
 namespace Client.Core;
 
 /// <summary>Another player, as his card shows him.</summary>
+/// <param name="id">The full id of the player.</param>
+/// <param name="level">−1 until the server has sent the player's profile.</param>
+/// <param name="currentMilestone">The number of the milestone that the player has reached.</param>
 /// <param name="notification">True when he waits for help.</param>
+/// <param name="avatar">The name of the player's picture.</param>
 public sealed record FriendModel(
     string id, FriendModel.Type type, int level, int currentMilestone, bool notification, string nickname, string avatar)
 {
@@ -14,8 +18,11 @@ public sealed record FriendModel(
         profile.getRequestingHelpList().Count > 0, profile.getNick(), profile.getAvatar())
     { }
 
+    /// <summary>The short code by which friends find this player.</summary>
     public string shortId => GetShortId(id);
 
-    /// <summary>The short code by which friends find a player. Its first digit says how many characters follow.</summary>
+    /// <summary>
+    /// Returns the short code by which friends find a player: the start of the full id. Its first digit says how many characters follow.
+    /// </summary>
     public static string GetShortId(string id) => id[..Math.Clamp(id.FirstOrDefault() - '0' + 1, 0, id.Length)];
 }

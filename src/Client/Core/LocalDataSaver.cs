@@ -13,11 +13,13 @@ public static partial class LocalDataSaver
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(LocalDataSaver));
 
+    /// <summary>The file with the player's save.</summary>
     internal const string PlayerStateFile = "playerState.json";
 
     /// <summary>The text of a save of which this version could not read everything.</summary>
     const string FullSaveFile = "playerState.whole.json";
 
+    /// <summary>The setting with the variant of the server data that this player has.</summary>
     const string ServerDataIndexKey = "SERVER_DATA_INDEX_PREF";
 
     /// <summary>A setting with the name of the first save that was set aside since the player was last told about one.</summary>
@@ -81,16 +83,21 @@ public static partial class LocalDataSaver
         loadingErrors.Clear();
     };
 
+    /// <summary>The packaged data, which another thread reads. Null until that has begun.</summary>
     static Task<(AllGameData GameData, ServerData ServerData)> packagedData = null!;
 
-    /// <summary>Reads the packaged data on another thread while the first pictures are drawn.</summary>
+    /// <summary>
+    /// Reads the packaged data on another thread while the first pictures are drawn. From now on, also notes saves that are set aside.
+    /// </summary>
     internal static void StartReadingPackagedData()
     {
         Files.SettingAside += RememberSetAsideSave;
         packagedData = Task.Run(() => (LoadPackaged<AllGameData>("gameData"), LoadPackaged<ServerData>("algorithmdata")));
     }
 
-    /// <summary>Reads the save if the model does not hold it yet, and corrects timers that begin in the future.</summary>
+    /// <summary>
+    /// Ends a visit or a tutorial zoo, reads the save if the model does not hold it yet, and corrects timers that begin in the future.
+    /// </summary>
     public static void Load()
     {
         // After a restart during a visit or a tutorial, that zoo is left only now: until here something could still display it.
@@ -101,7 +108,10 @@ public static partial class LocalDataSaver
         AppModel.OwnSave!.LimitStartTimes(AppModel.GetOwnTimestamp(), AppModel.GameData);
     }
 
-    /// <summary>Fills the model with the packaged data and the save, or with a new player's zoo.</summary>
+    /// <summary>
+    /// Fills the model with the packaged data and the save, or with a new player's zoo. Waits for the packaged data. Also notes which
+    /// buildings are new to the player.
+    /// </summary>
     static void LoadModel()
     {
         var (gameData, serverData) = packagedData.GetAwaiter().GetResult();
@@ -116,7 +126,8 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// The newest readable save that is not skipped; null when there is none. If it holds unknown content, its full text is kept in a file.
+    /// Reads the newest readable save that is not skipped; null when there is none. If it holds unknown content, its full text is kept in a
+    /// file, and the player will be told.
     /// </summary>
     static AllPlayerState? ReadSave()
     {
@@ -176,7 +187,11 @@ public static partial class LocalDataSaver
         FailsWithAnySave = false;
     }
 
-    /// <summary>Called before a save is set aside, so that the next start tells the player even if the game is killed now.</summary>
+    /// <summary>
+    /// Called before a save is set aside, so that the next start tells the player even if the game is killed now. Only the first one is
+    /// noted.
+    /// </summary>
+    /// <param name="newName">The name under which the file is kept.</param>
     static void RememberSetAsideSave(string file, string newName)
     {
         if (file != PlayerStateFile || SavedValues.GetText(SetAsideSaveKey) != "") return;
@@ -186,8 +201,10 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Called when another program had replaced the save, whose version was kept. The next start tells the player if this game ends first.
+    /// Called when another program had replaced the save, whose version was kept. The player will be told, at the next start if this game
+    /// ends first.
     /// </summary>
+    /// <param name="keptFile">The file that holds the other program's save.</param>
     internal static void ReportForeignSave(string keptFile)
     {
         Damage = new(keptFile, "UI/Saving/Foreign");
@@ -195,7 +212,7 @@ public static partial class LocalDataSaver
         SavedValues.Save();
     }
 
-    /// <summary>Called when the player has been told.</summary>
+    /// <summary>Forgets the problem with the save, once the player has been told. The kept files stay.</summary>
     internal static void ClearDamage()
     {
         Damage = null;
@@ -225,9 +242,13 @@ public static partial class LocalDataSaver
         SavedValues.Save();
     }
 
+    /// <summary>True when the model holds a complete zoo that may replace the save.</summary>
     static bool CanSave => !isModelOutdated && GameStatus.IsReady;
 
-    /// <summary>Restarts the game with another save, or with a new zoo for null.</summary>
+    /// <summary>
+    /// Restarts the game with another save, or with a new zoo for null. The old save is then set aside. Throws if the other save cannot be
+    /// written.
+    /// </summary>
     internal static void ReplaceSave(AllPlayerState? save)
     {
         AppModel.Restart();
@@ -247,7 +268,10 @@ public static partial class LocalDataSaver
         while (Files.Exists(file)) Files.SetAside(file);
     }
 
-    /// <summary>The zoo of another player: a packaged one of this name, or the sample zoo, or a copy of the player's own.</summary>
+    /// <summary>
+    /// Reads the zoo of another player: a packaged one of this name, or the sample zoo, or a copy of the player's own. Does not display it.
+    /// </summary>
+    /// <param name="userId">The other player's id.</param>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {
         if (userId.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-') && LoadPackagedZoo(userId) is { } packagedZoo)
@@ -280,7 +304,8 @@ public static partial class LocalDataSaver
     public static IReadOnlyList<string> PackagedZoos => field ??= [.. Assets.List("Session").Where(IsPackagedZoo)];
 
     /// <summary>Reads a packaged file.</summary>
-    /// <exception cref="DamagedGameException" />
+    /// <param name="name">The file's name without folder and extension.</param>
+    /// <exception cref="DamagedGameException">It is missing or damaged.</exception>
     internal static T LoadPackaged<T>(string name) where T : class, IRecord
     {
         try { return JsonUtils.DeserializeJson<T>(Assets.Load($"Session/{name}") ?? throw new FileNotFoundException("It is missing.")); }

@@ -14,6 +14,7 @@ static class SaveEncoding
     /// <summary>The setting with the key of scrambled saves. Without a key, the text is not unscrambled.</summary>
     const string KeySetting = "SAVE_KEY";
 
+    /// <summary>Reads a save. Throws a <see cref="JsonException"/> if the text has none of the known forms.</summary>
     /// <param name="unknownContent">What this version does not know and has left out; null when it knows everything.</param>
     public static AllPlayerState Decode(string text, out string? unknownContent)
     {
@@ -36,7 +37,10 @@ static class SaveEncoding
         }
     }
 
-    /// <summary>Text without a zoo in it is rejected, although it could be read as an empty save.</summary>
+    /// <summary>
+    /// Reads an unscrambled save, also inside an answer of a server. Text without a zoo in it is rejected, although it could be read as an
+    /// empty save.
+    /// </summary>
     static AllPlayerState Parse(string text, out string? unknownContent)
     {
         using var document = JsonDocument.Parse(text);
@@ -56,6 +60,7 @@ static class SaveEncoding
 /// </summary>
 static class Crypto
 {
+    /// <summary>Returns the text in its original order, filled up with spaces to whole blocks. An empty key leaves it as it is.</summary>
     public static string Decrypt(string message, string key)
     {
         if (key == "") return message;
@@ -68,12 +73,15 @@ static class Crypto
     }
 }
 
+/// <summary>Unzips older saves.</summary>
 static class Compress
 {
     /// <summary>Several times the size of a save. A damaged one must not fill the memory.</summary>
     const int MaxBytes = 1 << 24;
 
-    /// <summary>Null for text that is not zipped.</summary>
+    /// <summary>
+    /// Unzips text that was zipped and then written as Base64. Returns null for text that is not zipped. What exceeds the limit is cut off.
+    /// </summary>
     public static string? Unzip(string text)
     {
         try

@@ -3,7 +3,10 @@ namespace Client.Core;
 /// <summary>Buildings that have become available and that the player has not seen in the build menu yet.</summary>
 static class UnseenBuildings
 {
+    /// <summary>The setting with the ids of the unseen buildings, separated by commas.</summary>
     const string IdsKey = "NEW_ITEM_WAIT_TO_SEE";
+
+    /// <summary>The setting with the version up to which new buildings were added.</summary>
     const string SeenVersionKey = "NEW_ITEM_LAST_VERSION";
 
     /// <summary>The highest version in the list below.</summary>
@@ -13,20 +16,26 @@ static class UnseenBuildings
     static readonly (int Version, string Id)[] newBuildings =
         [(1, "fertilizer"), (1, "farm_pig_3"), (1, "farm_sheep_2"), (1, "farm_chicken_3"), (1, "stand")];
 
+    /// <summary>The ids of all unseen buildings as they are stored, separated by commas. Empty when there are none.</summary>
     public static string StoredIds => SavedValues.GetText(IdsKey);
 
+    /// <summary>The ids of the kinds of building that the player has not seen yet.</summary>
     public static IReadOnlyList<string> Ids => StoredIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>The game data of these buildings. Ids that the game data does not know are left out.</summary>
     public static IEnumerable<BuildObjectGameData> Buildings =>
         Ids.Select(AppModel.GameData.getOneOfBuildings).OfType<BuildObjectGameData>();
 
-    /// <summary>For a new player, who has already reached some levels.</summary>
+    /// <summary>Adds the buildings of all levels up to the player's own. For a new player, who has already reached some levels.</summary>
     public static void AddReachedLevels()
     {
         for (var level = 1; level <= AppModel.GetMyLevel(); level++) AddLevel(level);
     }
 
-    /// <summary>Called at each start. Adds the buildings that are new since the player's last version of the game.</summary>
+    /// <summary>
+    /// Adds the buildings that are new since the player's last version of the game. Called at each start, but each version counts only
+    /// once.
+    /// </summary>
     public static void AddNewContent()
     {
         var seenVersion = SavedValues.GetInt(SeenVersionKey);
@@ -37,7 +46,10 @@ static class UnseenBuildings
                 addition.Id == building.getId() && addition.Version > seenVersion && addition.Version <= CurrentVersion));
     }
 
-    /// <summary>Called when the player has reached a level. Decorations and fields do not count as new.</summary>
+    /// <summary>
+    /// Adds the buildings that a level has made available. Decorations and fields do not count as new, and nothing is added in a tutorial
+    /// zoo.
+    /// </summary>
     public static void AddLevel(int level)
     {
         if (!AppModel.IsTutorialZoo)
@@ -45,20 +57,23 @@ static class UnseenBuildings
     }
 
     /// <summary>
-    /// Includes buildings that the section does not show yet, as the second farm of players who have not built the first.
+    /// The ids of the unseen buildings in a section. Includes buildings that the section does not show yet, as the second farm of players
+    /// who have not built the first.
     /// </summary>
     public static IEnumerable<string> GetIdsIn(PlayerValueType section) =>
         Buildings.Where(building => BuildOffer.GetSection(building) == section).Select(building => building.getId());
 
+    /// <summary>Removes all buildings of a section from the unseen ones, and stores that.</summary>
     public static void MarkSeen(PlayerValueType section) => SaveIds(Ids.Except(GetIdsIn(section)));
 
-    /// <summary>Called when another zoo is loaded.</summary>
+    /// <summary>Removes all unseen buildings, and stores that. Called when another zoo is loaded.</summary>
     public static void ClearItemsList() => SaveIds([]);
 
-    /// <summary>Adds all new buildings that do not stand in the zoo yet.</summary>
+    /// <summary>Adds all new buildings that do not stand in the zoo yet, and stores the list.</summary>
     static void Add(Func<BuildObjectGameData, bool> isNew) => SaveIds([.. Ids, .. AppModel.GameData.getBuildings().Where(isNew)
         .Select(building => building.getId())
         .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(ownBuilding => ownBuilding.getDataId()))]);
 
+    /// <summary>Replaces the stored list. Each id is stored only once.</summary>
     static void SaveIds(IEnumerable<string> ids) => SavedValues.Set(IdsKey, string.Join(',', ids.Distinct()));
 }
