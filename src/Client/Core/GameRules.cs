@@ -43,5 +43,7 @@ public static class GameRules
         State.getPrivateState().getOneOfCurrencies(price.getCurrencyId())?.getAmount() >= price.getAmount();
 
     static AllGameData Data => AppModel.GameData;
+
+    /// <summary>The zoo that the rules change, also during a visit.</summary>
     static AllPlayerState State => AppModel.mainPlayerState;
 }

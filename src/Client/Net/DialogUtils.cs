@@ -33,8 +33,8 @@ public static partial class DialogUtils
     /// </summary>
     static string GetFaultId(string text, string stack) => text.Split(':')[0] + FirstStackLineInGame().Match(stack);
 
-    [GeneratedRegex(@"^   at (?!System\.).*", RegexOptions.Multiline)]
     /// <summary>Matches the first stack line outside of the system's libraries.</summary>
+    [GeneratedRegex(@"^   at (?!System\.).*", RegexOptions.Multiline)]
     private static partial Regex FirstStackLineInGame();
 
     /// <summary>Tells the player about an error in the game. The main button restarts the game.</summary>

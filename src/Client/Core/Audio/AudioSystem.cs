@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Client.Core;
 
+/// <summary>What a volume setting applies to.</summary>
 public enum AudioSystemType { Music, Sounds }
 
 /// <summary>
@@ -13,6 +14,8 @@ public sealed class AudioSystem : Component
 
     const string MUSIC_VOLUME_KEY = "music_volume";
     const string SOUNDS_VOLUME_KEY = "sounds_volume";
+
+    /// <summary>The setting with the number of tracks that were played on this device.</summary>
     const string PlayedTracksKey = "tunes_heard";
 
     /// <summary>Makes the music quieter than the sounds when both volumes are set alike.</summary>
@@ -21,23 +24,32 @@ public sealed class AudioSystem : Component
     /// <summary>The volume of sounds below the top layer, compared with those on it.</summary>
     const float LowerLayerVolume = 0.35f;
 
-    /// <summary>Between two tracks, while only birds are heard.</summary>
+    /// <summary>How long only birds are heard between two tracks.</summary>
     const float PauseSeconds = 9;
 
-    /// <summary>After the last track, before the first one plays again.</summary>
+    /// <summary>The same pause after the last track, before the first one plays again.</summary>
     const float LongPauseSeconds = 50;
 
+    /// <summary>The name of the sound that fills the pauses of the music.</summary>
     internal const string BirdsSound = "Ambience_Birds";
 
+    /// <summary>The open layers. The one that was opened last decides which sounds are quieter.</summary>
     readonly List<SoundLayer> layers = [];
     SoundSource musicSource = null!;
+
+    /// <summary>The frame in which a button was last clicked.</summary>
     long lastClickFrame;
 
+    /// <summary>The only instance. Null before the game has started and after it has ended: then nothing can be heard.</summary>
     public static AudioSystem? Instance { get; private set; }
 
+    /// <summary>The player's setting, from 0 to 1.</summary>
     public float musicVolume { get; private set; }
+
+    /// <summary>The player's setting, from 0 to 1. Layers do not change it.</summary>
     public float soundsVolume { get; private set; }
 
+    /// <summary>Raised when a volume setting was changed, with its new value from 0 to 1.</summary>
     public event Action<AudioSystemType, float>? OnVolumeChanged;
 
     /// <summary>Raised when sounds must change their volume, because of the settings or a layer.</summary>
@@ -67,8 +79,11 @@ public sealed class AudioSystem : Component
         SoundsUtils.Reset(); // a remembered sound would keep this component and its music in memory
     }
 
+    /// <summary>The player's setting, from 0 to 1.</summary>
     public float GetVolume(AudioSystemType type) => type == AudioSystemType.Music ? musicVolume : soundsVolume;
 
+    /// <summary>Changes a volume at once, and stores the setting.</summary>
+    /// <param name="volume">From 0 to 1. Other numbers are limited to that.</param>
     public void SetVolume(AudioSystemType type, float volume)
     {
         volume = Math.Clamp(volume, 0, 1); // the settings of a save may hold any number
@@ -87,6 +102,7 @@ public sealed class AudioSystem : Component
         OnVolumeChanged?.Invoke(type, volume);
     }
 
+    /// <summary>Begins to play all tracks in turn, without an end. To be called once.</summary>
     public void StartMusic() => StartRoutine(PlayTracksInTurn());
 
     /// <summary>Makes all sounds below the layer quieter until it is closed.</summary>
@@ -96,13 +112,14 @@ public sealed class AudioSystem : Component
         SoundVolumeChanged?.Invoke();
     }
 
+    /// <summary>Lets the sounds below the layer get louder again, unless another layer is open.</summary>
     public void CloseLayer(SoundLayer layer)
     {
         if (layers.LastIndexOf(layer) is >= 0 and var index) layers.RemoveAt(index);
         SoundVolumeChanged?.Invoke();
     }
 
-    /// <summary>The volume of sounds that belong to a layer of this number.</summary>
+    /// <summary>The volume of sounds that belong to a layer of this number, from 0 to 1. It includes the player's setting.</summary>
     internal float GetLayerVolume(int layer) => soundsVolume * (layer < TopLayerNumber ? LowerLayerVolume : 1);
 
     /// <summary>
@@ -126,6 +143,8 @@ public sealed class AudioSystem : Component
         }
     }
 
+    /// <summary>Composes a track on another thread and begins to play it. An error is logged, and the track is left out.</summary>
+    /// <param name="round">How often all tracks have been played before; each time they sound different.</param>
     IEnumerator PlayTrack(string track, int round)
     {
         var clipTask = Task.Run(() => Music.CreateClip(track, round));
@@ -143,5 +162,6 @@ public sealed class AudioSystem : Component
 /// <summary>Opened by a screen or a place in the zoo whose sounds shall be louder than all others.</summary>
 public sealed class SoundLayer(int number)
 {
+    /// <summary>Sounds with a lower layer number are quieter while this is the layer that was opened last.</summary>
     public int Number => number;
 }

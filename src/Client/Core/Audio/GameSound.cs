@@ -7,6 +7,7 @@ public sealed class GameSound : SoundSource
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(GameSound));
 
+    /// <summary>How long a change of volume takes.</summary>
     const float FadeSeconds = 0.5f;
 
     // A speed that differs less from 1 than this may change the pitch: nobody hears it.
@@ -33,8 +34,10 @@ public sealed class GameSound : SoundSource
     /// <summary>A factor for the pitch, for sounds that play a certain note.</summary>
     internal float NotePitch { get; set; } = 1;
 
+    /// <summary>True once the sound fades out. Its node is removed at the end.</summary>
     bool isFadingOut;
 
+    /// <summary>The volume after the current change, from 0 to 1.</summary>
     float TargetVolume => (AudioSystem.Instance?.GetLayerVolume(Layer) ?? 0) * CrowdVolume;
 
     protected override void OnEnabled()
@@ -52,21 +55,22 @@ public sealed class GameSound : SoundSource
         if (DestroysNodeAtEnd && !IsPlaying || isFadingOut && Volume == 0) Node.Destroy();
     }
 
-    /// <summary>Starts silently and becomes louder.</summary>
+    /// <summary>Makes the sound silent at once, and then louder up to its usual volume. Does not start it.</summary>
     internal void FadeIn()
     {
         Volume = 0;
         FadeToTargetVolume();
     }
 
-    /// <summary>Becomes quieter, and removes the node at the end.</summary>
+    /// <summary>Makes the sound quieter, and removes its node at the end. Returns at once.</summary>
     internal void FadeOut()
     {
         isFadingOut = true;
         FadeToTargetVolume();
     }
 
-    /// <summary>Stops the current sound and plays another one.</summary>
+    /// <summary>Stops the current sound and plays another one. If that is unknown, an error is logged, and nothing is heard.</summary>
+    /// <param name="loop">True to repeat the sound without an end.</param>
     /// <param name="startSeconds">Where in the sound it begins, for a sound that would have started earlier.</param>
     /// <param name="speed">A factor for the speed. The pitch stays the same.</param>
     public void PlayNew(bool loop, string sound, float startSeconds = 0, float speed = 1)
@@ -114,6 +118,7 @@ public sealed class GameSound : SoundSource
         SamplePosition = Loop ? sample % clip.SampleCount : sample;
     }
 
+    /// <summary>Changes the volume gradually to what the settings and layers allow, or to silence when the sound fades out.</summary>
     void FadeToTargetVolume()
     {
         Tweens.KillOf(this);

@@ -3,17 +3,26 @@ namespace Client.Core;
 /// <summary>Knows the handlers of each message. A handler gets messages of exactly its class, in the order of registration.</summary>
 public sealed class EventRegistrator
 {
+    /// <summary>A registered handler, and the call that passes a message to it.</summary>
     readonly record struct Entry(object Handler, Action<EventMessage> Call);
 
     readonly Dictionary<Type, List<Entry>> handlers = [];
 
+    /// <summary>The only instance.</summary>
     public static EventRegistrator I { get; } = new();
 
+    /// <summary>The number of all registered handlers.</summary>
     internal int Count => handlers.Values.Sum(entries => entries.Count);
 
-    /// <summary>Raised after every registration, also a repeated one.</summary>
+    /// <summary>
+    /// Raised after every registration, also a repeated one, with the class of the messages and a call to the new handler.
+    /// </summary>
     internal event Action<Type, Action<EventMessage>>? Registered;
 
+    /// <summary>
+    /// Registers a handler, which at once gets the kept messages of its class. A handler that is already registered is not added again, but
+    /// gets them again.
+    /// </summary>
     public void AddHandler<T>(IHandler<T> handler) where T : EventMessage
     {
         if (!handlers.TryGetValue(typeof(T), out var entries)) handlers[typeof(T)] = entries = [];
@@ -22,6 +31,7 @@ public sealed class EventRegistrator
         Registered?.Invoke(typeof(T), call);
     }
 
+    /// <summary>Removes a handler. Does nothing if it is not registered.</summary>
     public void RemoveHandler<T>(IHandler<T> handler) where T : EventMessage
     {
         if (handlers.TryGetValue(typeof(T), out var entries)
@@ -36,10 +46,12 @@ public sealed class EventRegistrator
         foreach (var entry in entries.ToArray()) entry.Call(message);
     }
 
+    /// <summary>Calls only the handler that registered first, if there is one.</summary>
     internal void SendFirst(Type type, EventMessage message)
     {
         if (handlers.TryGetValue(type, out var entries) && entries.Count > 0) entries[0].Call(message);
     }
 
+    /// <summary>Removes all handlers. They are not told.</summary>
     internal void Clear() => handlers.Clear();
 }

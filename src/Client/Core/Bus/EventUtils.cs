@@ -13,13 +13,16 @@ public static class EventUtils
         Host.Starting += Reset;
     }
 
+    /// <summary>Calls all handlers of the message. It is not kept for later ones.</summary>
     public static void Send(EventMessage message) => EventRegistrator.I.Send(message.GetType(), message);
+
+    /// <summary>Sends a new message without any content.</summary>
     public static void Send<T>() where T : EventMessage, new() => Send(new T());
 
     /// <summary>Only the handler that registered first gets the message.</summary>
     public static void SendFirst(EventMessage message) => EventRegistrator.I.SendFirst(message.GetType(), message);
 
-    /// <summary>Sends a message, and keeps it for handlers that register later.</summary>
+    /// <summary>Sends a message, and keeps it in place of the last one of its kind for handlers that register later.</summary>
     public static void SendCachable<T>(T message) where T : EventMessage, ICachable
     {
         cache.Store(message.GetType(), message);
@@ -35,6 +38,7 @@ public static class EventUtils
     /// <summary>Forgets all kept messages. Handlers stay registered.</summary>
     public static void ClearCachedMessages() => cache.Clear();
 
+    /// <summary>Called when the game starts: removes all handlers and all kept messages.</summary>
     internal static void Reset()
     {
         cache.Clear();

@@ -3,9 +3,13 @@ namespace Client.Core;
 /// <summary>Keeps the latest message of each kind, and of each displayed value, for handlers that register later.</summary>
 sealed class MessageCache
 {
+    /// <summary>The latest messages about each displayed value, by their class.</summary>
     readonly OrderedDictionary<PlayerValueType, Dictionary<Type, EventMessage>> byValue = [];
+
+    /// <summary>The latest messages that are not about a displayed value, by their class.</summary>
     readonly Dictionary<Type, EventMessage> byKind = [];
 
+    /// <summary>Keeps a message in place of the last one of its kind. Does not send it.</summary>
     public void Store(Type type, EventMessage message)
     {
         if (message is not ValueTypeEventMessage { valueType: var value })

@@ -1,7 +1,8 @@
 namespace Client.Core;
 
-/// <summary>Makes a reward fly to its counter.</summary>
+/// <summary>Makes the icon of a reward fly to its counter. The reward itself was already given.</summary>
 /// <param name="position">Where it starts: in the world or on the screen, as isWorld says.</param>
+/// <param name="amount">How much the player has got.</param>
 /// <param name="onComplete">Called when the icon arrives.</param>
 public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : EventMessage;
 
@@ -29,8 +30,11 @@ public sealed record CollectCareItemEventMessage(Vector3 position, string itemId
     Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
 /// <summary>Pieces for the workshop fly to the waiting pieces.</summary>
+/// <param name="itemId">The kind of the piece.</param>
+/// <param name="level">The level of the piece, not of the player.</param>
 public sealed record CollectMergeItemEventMessage(Vector3 position, string itemId, int level, bool isWorld)
     : GainParticleEventMessage(position, 1, isWorld, null);
 
+/// <summary>New visitors fly to the counter of visitors.</summary>
 public sealed record GainPopulationEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);

@@ -1,5 +1,6 @@
 namespace Client.Core;
 
+/// <summary>The plots of land of the zoo on display, for the views. The same holds for the next three messages.</summary>
 public sealed record ExpansionsUpdateEventMessage(IReadOnlyList<ExpansionPlayerState> expansions) : CachableEventMessage;
 
 public sealed record BuildsUpdateEventMessage(IReadOnlyList<BuildObjectPlayerState> builds) : CachableEventMessage;
