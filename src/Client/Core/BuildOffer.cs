@@ -12,6 +12,8 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
 
     /// <summary>The player's level from which the building is offered; 0 for fields, which have no such limit.</summary>
     public int RequiredLevel => Building is FieldGameData ? 0 : Building.getRequiredLevel();
+
+    /// <summary>True when the player's own level does not allow the building yet.</summary>
     public bool IsLevelTooLow => RequiredLevel > AppModel.GetMyLevel();
 
     /// <summary>True when the player has already built all that he can have. Never true for decorations.</summary>

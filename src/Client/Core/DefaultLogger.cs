@@ -19,6 +19,8 @@ public sealed class DefaultLogger(string category)
 
     /// <summary>The size of the text where the log is displayed in the game. It is written as a tag into each line.</summary>
     public int TextSize { get; set; } = 10;
+
+    /// <summary>True to show the lines in bold. Like the size, it is written as a tag into each line.</summary>
     public bool IsBold { get; set; }
 
     /// <summary>Writes a line, if this logger writes the level Info.</summary>
@@ -49,6 +51,7 @@ public sealed class DefaultLogger(string category)
         if (ShouldWrite(level)) EngineLog.Write(kind, FormatMessage(msg));
     }
 
+    /// <summary>True if this logger is on and writes lines of this level.</summary>
     bool ShouldWrite(LogLevel level) => IsEnabled && (Level == LogLevel.All || Level == level);
 
     /// <summary>Adds the category, and the tags for size and weight.</summary>

@@ -81,7 +81,11 @@ public static class ExternalTutorialStorage
 
     /// <summary>Stores whether the first-run tutorial is finished.</summary>
     public static void SaveComplete(bool state) => SavedValues.Set(KEY_COMPLETE, state ? 1 : 0);
+
+    /// <summary>Stores the player's age in years on this device, not in the save.</summary>
     public static void SaveAge(int age) => SavedValues.Set(KEY_USER_AGE, age);
+
+    /// <summary>Stores the player's country on this device, not in the save.</summary>
     public static void SaveCountry(string country) => SavedValues.Set(KEY_USER_COUNTRY, country);
 
     /// <summary>Stores the name of the zoo. An empty name is ignored.</summary>

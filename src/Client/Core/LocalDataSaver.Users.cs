@@ -7,6 +7,7 @@ namespace Client.Core;
 // The account that plays on this device, and further accounts of developers.
 public static partial class LocalDataSaver
 {
+    /// <summary>The file with the account that plays on this device.</summary>
     const string UserFile = "userData.json";
 
     /// <summary>

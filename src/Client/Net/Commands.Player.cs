@@ -22,6 +22,8 @@ public sealed partial class AppNetwork
     /// <summary>The player has collected the reward for a milestone.</summary>
     /// <param name="rank">The number of the milestone that was reached.</param>
     public void CollectMilestoneReward(int rank) => Send(new CollectMilestoneRewardRequestDto().setMilestoneUp(rank));
+
+    /// <summary>The player has seen how milestones work.</summary>
     public void CompleteMilestoneTutorial() => Send(new CompleteMilestoneTutorialRequestDto());
 
     /// <summary>The player has collected the rewards of a main quest, which ends it.</summary>
@@ -30,6 +32,8 @@ public sealed partial class AppNetwork
     /// <summary>The player has collected the rewards of an extra quest, which ends it.</summary>
     public void CompleteExtraQuest(int questId) => Send(new CompleteExtraQuestRequestDto().setId(questId));
 
+    /// <summary>The player has chosen a picture for the profile.</summary>
+    /// <param name="avatar">The name of the picture.</param>
     public void SetAvatar(string avatar) => Send(new SetAvatarIconRequestDto().setAvatar(avatar));
     public void SetZooName(string name) => Send(new SetZooNameRequestDto().setName(name));
 
@@ -48,6 +52,8 @@ public sealed partial class AppNetwork
 
     /// <summary>The player has followed a hint.</summary>
     public void CompleteHint(string id) => Send(new CompleteHintRequestDto().setId(id));
+
+    /// <summary>The player has collected the present of the day.</summary>
     public void CollectDailyBonus() => Send(new CollectDailyBonusRequestDto());
 
     /// <summary>The player has allowed a kind of notification.</summary>

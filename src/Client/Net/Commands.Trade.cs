@@ -14,8 +14,11 @@ public sealed partial class AppNetwork
     /// <summary>The player has bought what lies on a shelf.</summary>
     /// <param name="index">The position of the shelf.</param>
     public void BuyMarketplaceItem(int index) => Send(new BuyMarketplaceItemRequestDto().setIndex(index));
+
+    /// <summary>The player has seen how the marketplace works.</summary>
     public void CompleteMarketplaceTutorial() => Send(new CompleteMarketplaceTutorialRequestDto());
 
+    /// <summary>The player has made the first deal with the entertainer, which is the same for everybody.</summary>
     public void AnimatorCompleteLocalDealTutorial() => Send(new CompleteLocalDealTutorialRequestDto());
 
     /// <summary>The player has refused the entertainer's offer while visiting another zoo.</summary>

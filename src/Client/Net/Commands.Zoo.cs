@@ -10,6 +10,7 @@ namespace Client.Net;
 /// </summary>
 public sealed partial class AppNetwork
 {
+    /// <summary>The player has raised the barn to its next capacity.</summary>
     public void BarnUpgrade() => Send(new UpgradeBarnRequestDto());
 
     /// <summary>The player has sold items from the barn.</summary>
@@ -55,6 +56,8 @@ public sealed partial class AppNetwork
     /// <summary>A decoration was taken from the storage and placed in the zoo.</summary>
     public void PlaceStoredDecoration(string type, int x, int y, int angle) =>
         Send(new PlaceStoredDecorationRequestDto().setTypeId(type).setPosX(x).setPosY(y).setAngle(angle));
+
+    /// <summary>The player has sold a decoration that stood in the zoo.</summary>
     public void SellDecoration(int instanceId) => Send(new SellDecorationRequestDto().setInstanceId(instanceId));
 
     /// <summary>A decoration was moved from the zoo to the storage.</summary>
@@ -79,6 +82,8 @@ public sealed partial class AppNetwork
     /// <summary>The player has paid to finish an animal's product at once.</summary>
     /// <param name="id">The id of the animal, not of the farm.</param>
     public void SpeedUpAnimalFarm(int id, int cost) => Send(new SpeedUpFeedFarmAnimalsRequestDto().setAnimalId(id).setExpectedPrice(cost));
+
+    /// <summary>The tutorial about sowing fields was completed.</summary>
     public void CompleteFarmTutorial() => Send(new CompleteFarmTutorialRequestDto());
 
     /// <summary>The player has paid for a plot of land, and its clearing has begun.</summary>

@@ -18,6 +18,8 @@ static class FriendRequests
 
     /// <summary>The part of the zoo that holds the player's lists of friends and requests.</summary>
     static PrivateStatePlayerState OwnState => AppModel.mainPlayerState.getPrivateState();
+
+    /// <summary>The rules for friends, for one check only: they keep the time of their creation.</summary>
     static Social SocialRules => new(AppModel.GameData, AppModel.mainPlayerState);
 
     /// <summary>True while a request about this player is waiting for its answer.</summary>

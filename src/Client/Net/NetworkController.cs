@@ -22,6 +22,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         public ConnectionMeta Meta { get; } = new(Request, Record, AppNetwork.I.startSessionTime);
     }
 
+    /// <summary>The requests that are not sent yet, oldest first.</summary>
     readonly Queue<QueuedRequest> queue = new();
 
     /// <summary>The request that was sent and waits for its answer.</summary>

@@ -121,6 +121,7 @@ public sealed record NetworkRequest(string Route, short Command)
     public RecordType AnswerType =>
         Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
 
+    /// <summary>The class name of the answer, if the request has one of its own.</summary>
     string AnswerName => RecordName.Replace("RequestDto", "ResponseDto");
 
     /// <summary>

@@ -105,6 +105,8 @@ sealed class ServerSession : MessageListener
     }
 
     static AppNetwork Net => AppNetwork.I;
+
+    /// <summary>The current time on the session's clock, in Unix milliseconds.</summary>
     static long Now => SessionTools.getUnixtimestamp();
 
     /// <summary>For how many seconds the server has not answered, or 0 if no request is waiting. Logging in does not count.</summary>

@@ -35,6 +35,8 @@ public sealed class AudioSystem : Component
 
     /// <summary>The open layers. The one that was opened last decides which sounds are quieter.</summary>
     readonly List<SoundLayer> layers = [];
+
+    /// <summary>Plays the current track. It holds none in the pauses.</summary>
     SoundSource musicSource = null!;
 
     /// <summary>The frame in which a button was last clicked.</summary>

@@ -6,6 +6,7 @@ public sealed class EventRegistrator
     /// <summary>A registered handler, and the call that passes a message to it.</summary>
     readonly record struct Entry(object Handler, Action<EventMessage> Call);
 
+    /// <summary>The handlers by the class of their messages, in the order of registration.</summary>
     readonly Dictionary<Type, List<Entry>> handlers = [];
 
     /// <summary>The only instance.</summary>

@@ -5,6 +5,7 @@ namespace Client.Core;
 /// <summary>Sends messages. All handlers have run on the main thread when a call returns.</summary>
 public static class EventUtils
 {
+    /// <summary>The messages that are kept for handlers that register later.</summary>
     static readonly MessageCache cache = new();
 
     static EventUtils()

@@ -31,6 +31,7 @@ sealed class MessageCache
             if (latest.TryGetValue(type, out var message)) call(message);
     }
 
+    /// <summary>Forgets all kept messages.</summary>
     public void Clear()
     {
         byKind.Clear();

@@ -120,6 +120,7 @@ public static class CrossplatformCloud
 }
 
 /// <summary>One of two accounts between which the player chooses. The access code is a secret.</summary>
+/// <param name="lvl">The level of the player in this account, by which it can be recognized.</param>
 sealed class MergeItem(int lvl, string userId, string accessCode)
 {
     public int lvl { get; } = lvl;

@@ -6,18 +6,23 @@ namespace Client.Core;
 /// <param name="onComplete">Called when the icon arrives.</param>
 public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete) : EventMessage;
 
+/// <summary>Coins fly to their counter.</summary>
 public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>Cash flies to its counter.</summary>
 public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>Tokens of the workshop fly to their counter.</summary>
 public sealed record CollectTokenEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>Energy for the workshop flies to its counter.</summary>
 public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>Experience points fly to the player's level.</summary>
 public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 

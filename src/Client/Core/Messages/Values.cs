@@ -26,9 +26,11 @@ public sealed record BarnLevelImprovedEventMessage(int level) : CachableEventMes
 /// <summary>Sets the displayed text of a value.</summary>
 public sealed record TextViewUpdateEventMessage(PlayerValueType valueType, string Value) : ValueTypeEventMessage(valueType);
 
+/// <summary>Tells the current amount of an item, for the views that show it.</summary>
 public sealed record GameItemUpdatedEventMessage(PlayerValueType valueType, GameItemPlayerState itemState)
     : ValueTypeEventMessage(valueType);
 
+/// <summary>Tells the views of shops that the price of the next production slot may have changed.</summary>
 public sealed record ProductionSlotsEventMessage(PlayerValueType valueType) : ValueTypeEventMessage(valueType);
 
 /// <summary>The buildings that a section of the build menu offers.</summary>

@@ -1,12 +1,15 @@
 namespace Client.Core;
 
-/// <summary>The plots of land of the zoo on display, for the views. The same holds for the next three messages.</summary>
+/// <summary>All plots of land of the zoo on display, for the views.</summary>
 public sealed record ExpansionsUpdateEventMessage(IReadOnlyList<ExpansionPlayerState> expansions) : CachableEventMessage;
 
+/// <summary>All buildings of the zoo on display, for the views.</summary>
 public sealed record BuildsUpdateEventMessage(IReadOnlyList<BuildObjectPlayerState> builds) : CachableEventMessage;
 
+/// <summary>All road tiles of the zoo on display, for the views.</summary>
 public sealed record RoadUpdatedEventMessage(IReadOnlyList<RoadPlayerState> road) : CachableEventMessage;
 
+/// <summary>All pieces of wall of the zoo on display, for the views.</summary>
 public sealed record WallsUpdatedEventMessage(IReadOnlyList<WallPlayerState> wall) : CachableEventMessage;
 
 /// <summary>The player has chosen something in the build menu.</summary>

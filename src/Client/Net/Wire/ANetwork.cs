@@ -91,5 +91,6 @@ public abstract class ANetwork
     /// <summary>Replaces the connection, if the transport has one, and notes the time.</summary>
     public virtual void Reconnect() => RecordConnectTime();
 
+    /// <summary>Notes the current time in <see cref="lastConnectCall"/>.</summary>
     void RecordConnectTime() => lastConnectCall = Clock.RealTime;
 }

@@ -114,5 +114,6 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         log.InfoF(header.id < 0 ? "Sent system message with header {0}" : "Sent message with header {0}", header);
     }
 
+    /// <summary>Only logs that a message could not be written. The connection stays as it is.</summary>
     protected static void LogSendFailure(Exception reason) => log.Warn($"Async send crash :{reason.Message}");
 }

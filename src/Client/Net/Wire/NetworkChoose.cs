@@ -21,6 +21,7 @@ sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, para
 /// <summary>Creates the transports for requests.</summary>
 static class NetworkChooseMethods
 {
+    /// <summary>All transports. The first one has the number 1; stored settings contain these numbers.</summary>
     static readonly (string Name, Func<ANetwork> Make)[] transports =
     [
         (nameof(WebRequestNetwork), () => new WebRequestNetwork()), (nameof(TcpNetwork), () => new TcpNetwork()),

@@ -6,6 +6,7 @@ namespace Client.Net;
 /// <summary>The known authentication servers, and the one that a developer has chosen.</summary>
 public static class NetworkServers
 {
+    /// <summary>The file with the developer's choice and the added servers.</summary>
     const string SettingsFile = "serverSettings.json";
 
     /// <summary>There is no server at this address yet, so players play locally.</summary>

@@ -17,6 +17,7 @@ public sealed class TCPNetworkController : Component
     /// <summary>A queue of requests. They stay in it until they are answered.</summary>
     sealed class Channel
     {
+        /// <summary>All requests without an answer, oldest first.</summary>
         readonly Queue<(TcpMessage Message, PendingRequest Pending)> requests = new();
 
         /// <summary>The first requests in the queue have been sent and wait for their answers.</summary>

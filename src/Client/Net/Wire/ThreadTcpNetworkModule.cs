@@ -9,7 +9,10 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     /// <summary>After the first byte of a message, how long the connection may bring nothing more.</summary>
     const int ReadTimeoutMilliseconds = 1500;
 
+    /// <summary>Session messages that wait to be written, oldest first.</summary>
     readonly ConcurrentQueue<byte[]> sessionMessages = new();
+
+    /// <summary>System messages that wait to be written. They go before session messages.</summary>
     readonly ConcurrentQueue<byte[]> systemMessages = new();
 
     /// <summary>Held while a message is written.</summary>
