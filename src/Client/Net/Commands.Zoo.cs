@@ -5,7 +5,6 @@ namespace Client.Net;
 /// <summary>
 /// Reports player actions in the zoo to the server, after the rules have carried them out: buildings, production, decorations, animals,
 /// land and fertilizer. An instance id names one building in the zoo, a type or data id its kind. Angles are quarter turns from 0 to 3;
-
 /// prices are those that the player has seen.
 /// </summary>
 public sealed partial class AppNetwork
@@ -83,7 +82,7 @@ public sealed partial class AppNetwork
     /// <param name="id">The id of the animal, not of the farm.</param>
     public void SpeedUpAnimalFarm(int id, int cost) => Send(new SpeedUpFeedFarmAnimalsRequestDto().setAnimalId(id).setExpectedPrice(cost));
 
-    /// <summary>The tutorial about sowing fields was completed.</summary>
+    /// <summary>The tutorial about feeding farm animals was completed.</summary>
     public void CompleteFarmTutorial() => Send(new CompleteFarmTutorialRequestDto());
 
     /// <summary>The player has paid for a plot of land, and its clearing has begun.</summary>
