@@ -33,11 +33,14 @@ public static class AnalyticKeys
 
     public const string
         PARAM_PLAYER_LEVEL = "player_level",
+        // 1 when the currency was bought for real money, else 0.
         PARAM_CURRENCY_PURCHASED = "purchased",
         PARAM_PLAYER_MILESTONE = "player_milestone",
         PARAM_COMMUNITY_ID = "community_id",
+        // How much cash that was bought for real money was spent on the goods.
         PARAM_SPENT_BOUGHT_CASH = "spent_bought_cash",
         PARAM_HABITAT_ID = "habitat_id",
+        // Tenths of the way to the player's next level, from 0 to 9.
         PARAM_EXP_GROUP = "exp_group",
         PARAM_EXPANSION_ID = "expansion_id",
         PARAM_PURCHASE_ID = "purchase_id",
@@ -51,6 +54,7 @@ public static class AnalyticKeys
         PARAM_PURCHASE_TYPE = "purchase_type",
         PARAM_ITEM_AMOUNT = "item_amount",
         PARAM_PURCHASE_AMOUNT = "purchase_amount",
+        // How many of the item's pieces had been bought instead of produced.
         PARAM_ITEM_BOUGHT_AMOUNT = "item_bought_amount",
         PARAM_PURCHASE_PRICE = "purchase_price",
         PARAM_ANIMAL_ID = "animal_id",
@@ -64,6 +68,7 @@ public static class AnalyticKeys
         PARAM_REWARD_MIN = "reward_min_amount",
         PARAM_ANIMATOR_TYPE = "animator_type",
         PARAM_REWARD_MAX = "reward_max_amount",
+        // Stands before the name of a currency: the part of it that was bought for real money.
         PREFIX_PARAM_BOUGHT = "bought_",
         PARAM_REWARD_CHANCE = "reward_drop_chance";
 }

@@ -9,7 +9,13 @@ namespace com.bcv.qx.shared_session.analytics;
 /// </summary>
 public static class AnalyticTools
 {
-    /// <summary>Reports a purchase.</summary>
+    /// <summary>
+    /// Reports a purchase. The price is taken off the count of currency that the player had bought for real money, but not off the balance.
+    /// </summary>
+    /// <param name="id">What was bought.</param>
+    /// <param name="type">The kind of purchase, such as "sow_field".</param>
+    /// <param name="amount">How many pieces were bought.</param>
+    /// <param name="price">The price of all pieces together.</param>
     /// <returns>How much of the price was paid with currency that the player had bought for real money.</returns>
     public static int TrackPurchase(AllGameData data, AnalyticsStatisticsPlayerState statistics, int currencyId, string id, string type,
         int amount, int price)
@@ -23,7 +29,12 @@ public static class AnalyticTools
         return coveredAmount;
     }
 
-    /// <summary>Reports how many of the materials used had been bought: one parameter for each material in the mapping.</summary>
+    /// <summary>Reports how many of the materials used had been bought, and removes these from the counts of bought goods.</summary>
+    /// <param name="mapping">The materials to report, each with the name of its parameter.</param>
+    /// <param name="required">The materials used.</param>
+    /// <param name="boughtItems">The counts of goods that were bought for this purpose.</param>
+    /// <param name="firstParams">The event's parameters before those of the materials.</param>
+    /// <param name="lastParams">The event's parameters after those of the materials.</param>
     public static void TrackMaterials(string eventName, IReadOnlyList<(string Item, string Param)> mapping,
         List<RequiredItemGameData> required, List<BuyItemInfoPlayerState> boughtItems, EventParam[] firstParams, EventParam[] lastParams)
     {
@@ -33,7 +44,7 @@ public static class AnalyticTools
         Event.fire(eventName, [.. firstParams, .. materialParams, .. lastParams]);
     }
 
-    /// <summary>Removes up to this amount from the count of bought goods.</summary>
+    /// <summary>Removes up to this amount of an item from the counts of bought goods. The barn stays as it is.</summary>
     /// <returns>How many of the goods used had been bought.</returns>
     public static int UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, string item, int amount)
     {
@@ -48,18 +59,25 @@ public static class AnalyticTools
     public static EventParam[] GetProgressParams(Player player) =>
         [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
 
+    /// <summary>Reports that the player has reached this level, with the amounts of all currencies.</summary>
     public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_LEVEL_UP,
             [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()),
                 .. GetCurrencyParams(data, state)]);
 
+    /// <summary>Reports that the player has reached this milestone, with the amounts of all currencies.</summary>
     public static void TrackMilestoneUp(AllGameData data, AllPlayerState state, int milestone) =>
         Event.fire(KEY_MILESTONE_UP, [new(PARAM_PLAYER_MILESTONE, milestone), .. GetCurrencyParams(data, state)]);
 
+    /// <summary>Reports that the player collected the daily bonus, with the amounts of all currencies.</summary>
+    /// <param name="level">The player's level.</param>
     public static void TrackDailyBonus(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_DAILY_BONUS, [new(PARAM_PLAYER_LEVEL, level), .. GetCurrencyParams(data, state)]);
 
-    /// <summary>Reports that the player rejected an entertainer's deal. Call it before the deal is removed.</summary>
+    /// <summary>
+    /// Reports that the player rejected an entertainer's deal. Call it before the deal is removed: without a deal, nothing is reported.
+    /// </summary>
+    /// <param name="animatorType"><see cref="Animator.LOCAL"/> or <see cref="Animator.VISITOR"/>.</param>
     public static void TrackCancelAnimator(AllGameData data, AllPlayerState state, string animatorType)
     {
         if (state.getPrivateState().getAnimator().getOneOfDeals(animatorType) is { } deal)
@@ -67,6 +85,7 @@ public static class AnalyticTools
     }
 
     /// <summary>Reports that an entertainer's deal was offered, accepted or canceled.</summary>
+    /// <param name="eventName">Which of these happened: a key of <see cref="AnalyticKeys"/>.</param>
     /// <param name="rewardParams">The reward, once it has been drawn.</param>
     public static void TrackDeal(string eventName, string animatorType, AnimatorDealPlayerState deal, Player player,
         params EventParam[] rewardParams) =>
@@ -74,6 +93,7 @@ public static class AnalyticTools
             new(PARAM_CURRENCY, GetDealCurrency(deal)), new(PARAM_AMOUNT, deal.getPrice().getAmount()),
             .. rewardParams, .. GetProgressParams(player)]);
 
+    /// <summary>The name that reports use for the currency of the deal's price: "coins" or "cash".</summary>
     public static string GetDealCurrency(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 
     /// <summary>The amount of each currency, then how much of each the player bought for real money.</summary>

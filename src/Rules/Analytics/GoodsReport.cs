@@ -5,13 +5,16 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 namespace com.bcv.qx.shared_session.analytics;
 
 /// <summary>Reports a request for goods (an order, or a helicopter's load) and each of its items.</summary>
+/// <param name="version">The version of the algorithm that made the request.</param>
+/// <param name="template">The template that the request was made from.</param>
+/// <param name="items">The requested goods.</param>
 sealed class GoodsReport(AllGameData data, Player player, string version, string template, List<GameItemPlayerState> items)
 {
     readonly EventParam[]
         sourceParams = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)],
         progressParams = AnalyticTools.GetProgressParams(player);
 
-    /// <summary>Reports a new or canceled request.</summary>
+    /// <summary>Reports a new or canceled request: one event for the request, then one for each item.</summary>
     public void Send(string requestEvent, string itemEvent)
     {
         Event.fire(requestEvent, [.. sourceParams, .. progressParams]);
@@ -19,7 +22,11 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
             Event.fire(itemEvent, [.. sourceParams, .. GetItemParams(item), .. progressParams]);
     }
 
-    /// <summary>Reports a fulfilled request, and uses up the counts of goods that were bought for it.</summary>
+    /// <summary>
+    /// Reports a fulfilled request: one event for each item, then one for the request. Goods that were bought for it are removed from their
+    /// counts.
+    /// </summary>
+    /// <param name="boughtItems">The counts of goods that were bought for requests of this kind.</param>
     public void SendFulfilled(string requestEvent, string itemEvent, List<BuyItemInfoPlayerState> boughtItems)
     {
         var totalSpent = 0;
@@ -34,7 +41,8 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         Event.fire(requestEvent, [.. sourceParams, .. progressParams, new(PARAM_SPENT_BOUGHT_CASH, totalSpent)]);
     }
 
-    /// <summary>How many of the item's pieces had been bought, and how much bought cash was spent on them.</summary>
+    /// <summary>Removes an item's pieces, and the cash spent on them, from the counts of bought goods.</summary>
+    /// <returns>How many of the pieces had been bought, and how much cash bought for real money was spent on them.</returns>
     (int Bought, int Spent) UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, GameItemPlayerState item)
     {
         var bought = AnalyticTools.UseBoughtItems(boughtItems, item.getId(), item.getAmount());
@@ -46,6 +54,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         return (bought, spent);
     }
 
+    /// <summary>The event's parameters for one item: its id and its amount.</summary>
     static EventParam[] GetItemParams(GameItemPlayerState item) =>
         [new(PARAM_ITEM_NAME, item.getId()), new(PARAM_ITEM_AMOUNT, item.getAmount())];
 }

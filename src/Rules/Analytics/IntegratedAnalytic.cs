@@ -9,12 +9,14 @@ namespace com.bcv.qx.shared_session.analytics;
 /// </summary>
 public class IntegratedAnalytic(AllGameData data)
 {
+    /// <summary>The id of the subscription to each event, by the event's name.</summary>
     readonly Dictionary<string, string> subscriptions = new(StringComparer.Ordinal);
 
     /// <summary>Names of the parameters that hold balances: each currency, and the part of it that was bought.</summary>
     readonly HashSet<string> balanceParams =
         [.. data.getCurrencies().SelectMany(c => new[] { c.getName(), PREFIX_PARAM_BOUGHT + c.getName() })];
 
+    /// <summary>Subscribes to all analytics events. From then on, each of them calls its <c>on…</c> method.</summary>
     public void subscribe()
     {
         subscribe(KEY_PURCHASE, purchaseHandle);
@@ -53,6 +55,7 @@ public class IntegratedAnalytic(AllGameData data)
         subscriptions[key] = Event.subscribe(key, callback);
     }
 
+    /// <summary>Ends all subscriptions of this service.</summary>
     public void unsubscribe()
     {
         foreach (var (key, id) in subscriptions)
@@ -106,31 +109,82 @@ public class IntegratedAnalytic(AllGameData data)
         onAcceptDealHandle(ReadDeal(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), ReadProgress(e));
 
     // Services override these methods.
+    /// <summary>Called when the player has bought something with a currency of the game.</summary>
+    /// <param name="type">The kind of purchase, such as "sow_field".</param>
+    /// <param name="amount">How many pieces were bought.</param>
+    /// <param name="price">The price of all pieces together.</param>
+    /// <param name="currency">
+    /// The currency's name. It begins with "bought_" when the player still had some that was bought for real money.
+    /// </param>
     protected virtual void onPurchase(string id, string type, int amount, int price, string currency) { }
+    /// <summary>Called when the player has bought something for real money.</summary>
+    /// <param name="id">The id of the payment.</param>
+    /// <param name="price">The price without the store's share.</param>
+    /// <param name="name">The id of the product.</param>
     protected virtual void onPayment(string id, float price, string name) { }
+    /// <summary>
+    /// Called when the player has reached a level, with the amount of each currency and how much of it was bought for real money.
+    /// </summary>
     protected virtual void onLevelUp(Progress player, Dictionary<string, int> balances) { }
+    /// <summary>
+    /// Called when the player has reached a milestone, with the amount of each currency and how much of it was bought for real money.
+    /// </summary>
     protected virtual void onMilestoneUp(int milestone, Dictionary<string, int> balances) { }
+    /// <summary>Called when the player has collected the daily bonus.</summary>
+    /// <param name="level">The player's level.</param>
+    /// <param name="balances">The amount of each currency, and how much of it was bought for real money.</param>
     protected virtual void onCollectDailyBonus(int level, Dictionary<string, int> balances) { }
+    /// <summary>Called when the player has got money of the game; <c>purchased</c> is true if it was bought for real money.</summary>
     protected virtual void onGetCurrency(string currency, int amount, bool purchased) { }
+    /// <summary>Called when the barn has a higher capacity.</summary>
+    /// <param name="upgrade">The upgrade that the barn has now.</param>
+    /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onUpgradeBarn(int upgrade, Dictionary<string, int> bought, Progress player) { }
+    /// <summary>Called when the construction of a service building begins.</summary>
     protected virtual void onStartCommunity(string building, Progress player) { }
+    /// <summary>Called when the construction of a habitat begins.</summary>
     protected virtual void onStartHabitat(string building, Progress player) { }
+    /// <summary>Called when a service building is finished, with how many of the materials used had been bought, by item id.</summary>
     protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, Progress player) { }
+    /// <summary>Called when a habitat is finished, with how many of the materials used had been bought, by item id.</summary>
     protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, Progress player) { }
+    /// <summary>Called when the player has bought a plot of land.</summary>
+    /// <param name="unlockIndex">The index of the plot's price in the game data, which lists prices in the order of purchase.</param>
+    /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onUnlockExpansion(string plot, int unlockIndex, Dictionary<string, int> bought, Progress player) { }
+    /// <summary>Called when an order is delivered, after the calls for its items.</summary>
+    /// <param name="boughtCash">How much cash that was bought for real money was spent on the order's goods.</param>
     protected virtual void onCompleteOrder(Source source, Progress player, int boughtCash) { }
+    /// <summary>Called for each item of a delivered order.</summary>
+    /// <param name="bought">How many of the item's pieces had been bought.</param>
+    /// <param name="boughtCash">How much cash that was bought for real money was spent on them.</param>
     protected virtual void onCompleteOrderItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    /// <summary>Called when the player has rejected an order, before the calls for its items.</summary>
     protected virtual void onCancelOrder(Source source, Progress player) { }
+    /// <summary>Called for each item of a rejected order.</summary>
     protected virtual void onCancelOrderItem(Source source, Goods item, Progress player) { }
+    /// <summary>Called when a new order has come, before the calls for its items.</summary>
     protected virtual void onSetupOrder(Source source, Progress player) { }
+    /// <summary>Called for each item of a new order.</summary>
     protected virtual void onSetupOrderItem(Source source, Goods item, Progress player) { }
+    /// <summary>Called when the player has got a zoo animal for cards, with how many of the cards used had been bought.</summary>
     protected virtual void onBuyAnimal(string animal, int boughtCards, Progress player) { }
+    /// <summary>Called when a helicopter is sent off, after the calls for its items.</summary>
+    /// <param name="boughtCash">How much cash that was bought for real money was spent on the load.</param>
     protected virtual void onCompleteHelicopter(Source source, Progress player, int boughtCash) { }
+    /// <summary>Called for each item that a helicopter takes along.</summary>
+    /// <param name="bought">How many of the item's pieces had been bought.</param>
+    /// <param name="boughtCash">How much cash that was bought for real money was spent on them.</param>
     protected virtual void onCompleteHelicopterItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    /// <summary>Called when a new helicopter has come, before the calls for its items.</summary>
     protected virtual void onSetupHelicopter(Source source, Progress player) { }
+    /// <summary>Called for each item that a new helicopter asks for.</summary>
     protected virtual void onSetupHelicopterItem(Source source, Goods item, Progress player) { }
+    /// <summary>Called when an entertainer offers a new deal.</summary>
     protected virtual void onNewDealHandle(Deal deal, Progress player) { }
+    /// <summary>Called when the player has rejected an entertainer's deal.</summary>
     protected virtual void onCancelDealHandle(Deal deal, Progress player) { }
+    /// <summary>Called when the player has accepted an entertainer's deal, with the reward that was drawn.</summary>
     protected virtual void onAcceptDealHandle(Deal deal, Goods reward, Progress player) { }
 
     /// <summary>The player's level, and tenths of the way to the next one (0 to 9).</summary>
@@ -139,8 +193,10 @@ public class IntegratedAnalytic(AllGameData data)
     /// <summary>The version of the algorithm and the template that an order or a flight was made from.</summary>
     public readonly record struct Source(string Algorithm, string Template);
 
+    /// <summary>An item of an order, a flight or a reward, and its amount.</summary>
     public readonly record struct Goods(string Id, int Amount);
 
+    /// <summary>An entertainer's deal: the algorithm's version, the type (the player's own zoo or a friend's), and the price.</summary>
     public readonly record struct Deal(string Algorithm, string Animator, string Currency, int Price);
 
     static Progress ReadProgress(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
@@ -153,6 +209,9 @@ public class IntegratedAnalytic(AllGameData data)
     static Dictionary<string, int> ReadBoughtAmounts(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) =>
         materials.ToDictionary(m => m.Item, m => e.asInt(m.Param));
 
+    /// <summary>
+    /// The event's parameters that hold amounts of currencies, by name. A name with "bought_" holds the part bought for real money.
+    /// </summary>
     Dictionary<string, int> ReadBalances(EventArgs e) =>
         e.All.Where(p => balanceParams.Contains(p.getName())).ToDictionary(p => p.getName(), p => p.getAs<int>());
 }

@@ -15,19 +15,24 @@ public class AnimalCare : SessionHandler
     public AnimalCare(SessionHandler parent) : base(parent) { }
 
     int PlayerLevel => state.getPublicState().getPlayerLevelExp().getCurrentLevel();
+    /// <summary>The save's record of work that earns care items.</summary>
     AnimalCarePlayerState CareState => state.getPrivateState().getAnimalCare();
 
     /// <summary>How much work, in milliseconds of crafting time, earns a care item at the player's level.</summary>
     long RequiredCraftTime => data.getAnimalCare().getLevelCraftTimer().ForLevel(PlayerLevel)?.getTime() ?? long.MaxValue;
 
+    /// <summary>Creates the record of a merge piece. It is not on the board or in the stack yet.</summary>
     public static MergeItemPlayerState createMergeItem(string item_id, int level) =>
         new MergeItemPlayerState().setId(item_id).setCurrentLevel(level);
 
+    /// <summary>Creates the record of a merge producer. It is not on the board or in the stack yet.</summary>
+    /// <param name="tap">How often it can be tapped before it must recharge.</param>
     public static MergeProducerPlayerState createMergeProducer(string item_id, int level, int tap) =>
         new MergeProducerPlayerState().setId(item_id).setCurrentLevel(level).setCurrentTap(tap);
 
     /// <summary>
-    /// Gives an animal the item that it requests. The player gets a reward, and the animal's next request follows after a while.
+    /// Gives an animal the item that it requests, from the barn. The player gets a reward, and the animal's next request follows after a
+    /// while.
     /// </summary>
     public SessionHandlerResult animalCare(int animal_id)
     {
@@ -53,9 +58,10 @@ public class AnimalCare : SessionHandler
     }
 
     /// <summary>
-    /// Adds crafting time to the work that earns care items. When it is enough, the player gets the next one and the count starts again at
-    /// 0.
+    /// Adds crafting time to the work that earns care items. When it is enough, the player gets the next one, even into a full barn, and
+    /// the count starts again at 0.
     /// </summary>
+    /// <param name="time">Milliseconds.</param>
     public void addCraftTime(long time)
     {
         if (time < getNeedCraftTime())
@@ -74,7 +80,7 @@ public class AnimalCare : SessionHandler
     /// <summary>Milliseconds of work that are missing until the next care item.</summary>
     public long getNeedCraftTime() => RequiredCraftTime - CareState.getCurrentCraftTime();
 
-    /// <summary>All requests of this kind of animal, in their order.</summary>
+    /// <summary>All requests of this kind of animal, in their order; null when the game data has none.</summary>
     List<CareRequestQueueItemGameData>? FindRequests(ZooAnimalPlayerState animal) =>
         data.getOneOfAnimals(animal.getDataId()) is ZooAnimalGameData animalData
             ? data.getAnimalCare().getOneOfRequestQueues(animalData.getCareQueue())?.getQueueItems() : null;
@@ -99,7 +105,7 @@ public class AnimalCare : SessionHandler
             verOrozo.tryPutToStack(createMergeItem(reward, amount));
     }
 
-    /// <summary>Gives care items, or coins when the barn already holds as many as are allowed.</summary>
+    /// <summary>Gives care items up to the allowed amount, or coins when the barn already holds that many.</summary>
     void GiveCareItem(GameItemGameData item, int amount)
     {
         if (barn.amountOf(item.getId()) < (item as CareItemGameData)?.getMaxAmount())
@@ -108,5 +114,6 @@ public class AnimalCare : SessionHandler
             GiveCoinsInstead();
     }
 
+    /// <summary>Gives the coins that replace a reward for which there is no room.</summary>
     void GiveCoinsInstead() => balance.addAmount(CurrencyType.COINS, data.getAnimalCare().getCoinsMaxInventory());
 }

@@ -25,20 +25,35 @@ public class Animator : SessionHandler
 
     public Animator(SessionHandler parent) : base(parent) { }
 
+    /// <summary>The save's record of both deals, their pauses and their tutorials.</summary>
     AnimatorPlayerState AnimatorState => state.getPrivateState().getAnimator();
 
+    /// <summary>Whether the player can accept the deal in the player's own zoo now. Changes nothing.</summary>
     public SessionHandlerResult acceptLocalDealCheck() => CheckAccept(LOCAL);
+    /// <summary>Whether the player can accept the deal in a friend's zoo now. Changes nothing.</summary>
     public SessionHandlerResult acceptVisitorDealCheck() => CheckAccept(VISITOR);
-    /// <summary>Pays for the deal and gives this reward, which was drawn before.</summary>
+    /// <summary>
+    /// Pays for the deal in the player's own zoo and gives this reward, which was drawn before. The deal ends, and a pause begins.
+    /// </summary>
     public SessionHandlerResult acceptLocalDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(LOCAL, reward);
+    /// <summary>
+    /// Pays for the deal in a friend's zoo and gives this reward, which was drawn before. The deal ends, and a pause begins.
+    /// </summary>
     public SessionHandlerResult acceptVisitorDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(VISITOR, reward);
+    /// <summary>Removes the deal in the player's own zoo, and a pause begins. Analytics get no report from here.</summary>
     public SessionHandlerResult cancelLocalAnimator() => EndDeal(LOCAL);
+    /// <summary>Removes the deal in a friend's zoo, and a pause begins. Analytics get no report from here.</summary>
     public SessionHandlerResult cancelVisitorAnimator() => EndDeal(VISITOR);
+    /// <summary>Whether a new deal for the player's own zoo may be drawn now. Changes nothing.</summary>
     public SessionHandlerResult requestNewLocalDealCheck() => CheckRequest(LOCAL, "deal tutorial is not completed yet");
+    /// <summary>Whether a new deal for a friend's zoo may be drawn now. Changes nothing.</summary>
     public SessionHandlerResult requestNewVisitorDealCheck() => CheckRequest(VISITOR, "local deal tutorial is not completed yet");
-    /// <summary>Starts a new deal: reports it and gives it an id.</summary>
+    /// <summary>Stores a new deal for the player's own zoo, reports it and gives it an id. The pause ends.</summary>
     public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => StartDeal(LOCAL, deal);
 
+    /// <summary>
+    /// Stores a new deal for a friend's zoo, reports it and gives it an id. The pause ends, and the tutorial for such deals counts as done.
+    /// </summary>
     public SessionHandlerResult setNewVisitorDeal(AnimatorDealPlayerState? deal)
     {
         var result = StartDeal(VISITOR, deal);
@@ -47,11 +62,15 @@ public class Animator : SessionHandler
         return result;
     }
 
-    /// <summary>Only replaces the deal in the save, or removes it with null.</summary>
+    /// <summary>Only replaces the deal in the player's own zoo, or removes it with null: no report, no new id, no pause.</summary>
     public void setLocalDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(LOCAL, deal);
+    /// <summary>Only replaces the deal in a friend's zoo, or removes it with null: no report, no new id, no pause.</summary>
     public void setVisitorDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(VISITOR, deal);
 
-    /// <summary>Ends the tutorial's deal, which is fixed and not in the save.</summary>
+    /// <summary>
+    /// Ends the tutorial's deal, which is fixed and not in the save: the player gets 3 milk for nothing. Removes both stored deals, and a
+    /// pause begins in the player's own zoo.
+    /// </summary>
     public SessionHandlerResult completeLocalDealTutorial()
     {
         if (AnimatorState.getLocalTutorial())
@@ -77,6 +96,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
+    /// <summary>Pays for the deal, reports it and gives the reward. Then the deal ends, and a pause begins.</summary>
     SessionHandlerResult AcceptDeal(string type, AnimatorSpecificRewardPlayerState? reward)
     {
         if (reward == null)
@@ -95,7 +115,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Whether a new deal may be drawn now.</summary>
+    /// <summary>Whether a new deal may be drawn now: there is none, the first tutorial is done, and the pause is over.</summary>
     SessionHandlerResult CheckRequest(string type, string tutorialMessage)
     {
         if (AnimatorState.getOneOfDeals(type) != null)
@@ -107,6 +127,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
+    /// <summary>Reports a new deal, gives it an id and stores it. The pause ends.</summary>
     SessionHandlerResult StartDeal(string type, AnimatorDealPlayerState? deal)
     {
         if (deal == null)
@@ -119,7 +140,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Removes the deal. The next one can come after a pause.</summary>
+    /// <summary>Removes the deal and starts the pause before the next one.</summary>
     SessionHandlerResult EndDeal(string type)
     {
         SetTimer(type, diffedTimestamp);
@@ -137,6 +158,7 @@ public class Animator : SessionHandler
             AnimatorState.getDeals().Insert(index >= 0 ? index : AnimatorState.getDeals().Count, deal);
     }
 
+    /// <summary>Adds the reward to the player's money, or to the barn, even a full one.</summary>
     void GiveReward(AnimatorSpecificRewardPlayerState reward)
     {
         if (reward.getId() == "coins")
@@ -147,6 +169,7 @@ public class Animator : SessionHandler
             barn.skipSpacePut(reward.getId(), reward.getAmount());
     }
 
+    /// <summary>Whether the pause since the last deal of this type is over. Its length depends on the player's level.</summary>
     bool IsPauseOver(string type)
     {
         var pauses = data.getAnimatorRequest().ForLevel(player.getLevel());
@@ -155,7 +178,9 @@ public class Animator : SessionHandler
         return diffedTimestamp - pauseStart >= (pauseLength ?? 0);
     }
 
+    /// <summary>Sets when the pause of this type began; 0 means that there is none.</summary>
     void SetTimer(string type, long time) => _ = type == LOCAL ? AnimatorState.setLocalTimer(time) : AnimatorState.setVisitorTimer(time);
 
+    /// <summary>Uses up one of the save's ids for deals.</summary>
     int TakeId() => state.getPrivateState().getIdGenerator().TakeDealId();
 }

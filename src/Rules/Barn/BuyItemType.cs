@@ -1,6 +1,9 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>The purpose for which missing items are bought.</summary>
+/// <summary>
+/// The purpose for which missing items are bought. It decides how analytics name the purchase, and whether the items are counted as bought until they
+/// are used. The boxes are those of the first, second and third helicopter.
+/// </summary>
 public static class BuyItemType
 {
     public const int

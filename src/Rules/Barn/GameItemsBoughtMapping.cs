@@ -1,6 +1,9 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Which analytics parameter reports how many of a material had been bought.</summary>
+/// <summary>
+/// Which analytics parameter reports how many of a material had been bought: a list for each kind of work. <c>SUPPORT</c> is for service
+/// buildings, <c>EXPANSION</c> for plots of land.
+/// </summary>
 public static class GameItemsBoughtMapping
 {
     public static readonly IReadOnlyList<(string Item, string Param)>

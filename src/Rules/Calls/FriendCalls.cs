@@ -15,7 +15,7 @@ public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendA
     protected FriendCall() => init();
     protected FriendCall(UserInfo performer) : base(performer) => init();
 
-    /// <summary>Sets the player who receives the call, and adds the call's actions.</summary>
+    /// <summary>Sets the player who receives the call, and adds the call's actions. Call it once: a second time adds them again.</summary>
     public FriendCall<TFrontend> setUserId(string userid)
     {
         setOwner(userid);
@@ -23,9 +23,13 @@ public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendA
         return this;
     }
 
+    /// <summary>Sets the actions for the performer's own lists, and marks the call as one about a friendship.</summary>
     void init() => (rpcFrontend, executing_type) = (new TFrontend(), 1);
 }
 
+/// <summary>
+/// Asks the owner for friendship: the owner gets a new received request. Refused if the two are friends or a request is open.
+/// </summary>
 public class RequestFriendshipRpc : FriendCall<RequestFriendshipRpcFrontend>
 {
     public RequestFriendshipRpc() { }
@@ -42,6 +46,9 @@ public class RequestFriendshipRpc : FriendCall<RequestFriendshipRpcFrontend>
     ];
 }
 
+/// <summary>
+/// Accepts the owner's friend request: the owner gets the performer as a friend, and the request is removed from those that the owner sent.
+/// </summary>
 public class ConfirmFriendshipRpc : FriendCall<ConfirmFriendRpcFrontend>
 {
     public ConfirmFriendshipRpc() { }
@@ -55,6 +62,7 @@ public class ConfirmFriendshipRpc : FriendCall<ConfirmFriendRpcFrontend>
     ];
 }
 
+/// <summary>Rejects the owner's friend request, which is removed from the requests that the owner sent.</summary>
 public class RejectFriendshipRpc : FriendCall<RejectFriendRpcFrontend>
 {
     public RejectFriendshipRpc() { }
@@ -64,6 +72,7 @@ public class RejectFriendshipRpc : FriendCall<RejectFriendRpcFrontend>
         [new RemoveFriendRequestOutboundAction().setUserId(performer_id)];
 }
 
+/// <summary>Ends the friendship: removes the performer from the owner's friends.</summary>
 public class RemoveFriendshipRpc : FriendCall<RemoveFriendRpcFrontend>
 {
     public RemoveFriendshipRpc() { }
@@ -72,6 +81,7 @@ public class RemoveFriendshipRpc : FriendCall<RemoveFriendRpcFrontend>
     protected override List<PlayerStateInteraction> CreateExpectedActions() => [new RemoveFriendAction().setUserId(performer_id)];
 }
 
+/// <summary>Takes back the performer's friend request, which is removed from the requests that the owner received.</summary>
 public class CancelFriendshipRequestRpc : FriendCall<CancelFriendRequestRpcFrontend>
 {
     public CancelFriendshipRequestRpc() { }

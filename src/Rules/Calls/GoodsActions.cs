@@ -2,12 +2,17 @@ using static com.bcv.qx.shared_session.realtime.RpcErrors;
 
 namespace com.bcv.qx.shared_session.realtime;
 
-/// <summary>Takes items out of the player's barn.</summary>
+/// <summary>
+/// Takes items out of the player's barn. Refused when there are too few. An item of which none is left stays listed with amount 0.
+/// </summary>
 public class RemoveItemFromBarnAction : QxPlayerStateInteraction
 {
+    /// <summary>The item's id.</summary>
     public string item { get; set; } = "";
+    /// <summary>How many pieces are taken.</summary>
     public int qty { get; set; }
 
+    /// <summary>The barn's record of the item; null when there is none.</summary>
     GameItemPlayerState? BarnItem => PrivateState.getOneOfGameItems(item);
 
     public RemoveItemFromBarnAction setItem(string item) { this.item = item; return this; }
@@ -28,14 +33,21 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
 /// <summary>Fills a box of the player's helicopter on behalf of a friend.</summary>
 public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
 {
+    /// <summary>How many last helpers the save keeps. The oldest one is removed for a new one.</summary>
     const int MaxStoredHelpers = 20;
 
+    /// <summary>When the friend helped, in Unix milliseconds.</summary>
     public long time { get; set; }
+    /// <summary>The helicopter's unique id, not its index.</summary>
     public int helicopter_id { get; set; }
+    /// <summary>The box's index in the helicopter.</summary>
     public int box_id { get; set; }
+    /// <summary>The id of the item that the friend puts in. It must be the one that the box requires.</summary>
     public string item_to_put { get; set; } = "";
 
+    /// <summary>The box to fill; null when the helicopter or the box does not exist.</summary>
     RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(box_id);
+    /// <summary>The player's helicopter with this id; null when it has left.</summary>
     RescueHelicopterPlayerState? Helicopter =>
         State.getPublicState().getRescueCenter().getHelicopters().Find(h => h?.getUniqueId() == helicopter_id);
 
@@ -51,7 +63,7 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
     /// <summary>Always succeeds: when help comes too late, the call is valid but changes nothing.</summary>
     public override SessionHandlerResult validate() => Done;
 
-    /// <summary>Whether the box still needs this item.</summary>
+    /// <summary>Whether the box still needs this item. Changes nothing.</summary>
     public SessionHandlerResult validateReal()
     {
         if (Helicopter == null)

@@ -10,7 +10,10 @@ public class HelpFulfillHelicopterRpc : Rpc
     public HelpFulfillHelicopterRpc() { }
     public HelpFulfillHelicopterRpc(UserInfo performer) : base(performer) { }
 
+    /// <summary>Adds the action that fills a box.</summary>
     /// <param name="helicopter_index">The helicopter's unique id, not its index.</param>
+    /// <param name="box_index">The box's index in the helicopter.</param>
+    /// <param name="item_id">The item that is put in. The performer's own barn is not changed here.</param>
     public HelpFulfillHelicopterRpc setBox(int helicopter_index, int box_index, string item_id)
     {
         actions.Add(new HelpPutItemIntoBoxAction()

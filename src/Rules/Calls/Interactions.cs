@@ -30,8 +30,14 @@ public interface PlayerStateInteraction
 {
     private const string RealtimeNamespace = "com.bcv.qx.shared_session.realtime.";
 
+    /// <summary>Changes the state, without checking whether that is allowed.</summary>
     void perform();
+    /// <summary>Checks whether the step is allowed. Changes nothing.</summary>
     SessionHandlerResult validate();
+    /// <summary>Says on whose state the step works. Must come before the other two.</summary>
+    /// <param name="user">The player whose state is checked and changed.</param>
+    /// <param name="sender">The id of the player who made the call.</param>
+    /// <param name="receiver">The id of the player to whom it is addressed.</param>
     void initialize(UserInfo? user, string sender, string receiver);
 }
 
@@ -40,14 +46,18 @@ public interface PlayerStateInteractor
 {
     /// <summary>Performs all steps without checking them.</summary>
     void apply();
+    /// <summary>Sets the steps to run and the player whose state they change. Must come first.</summary>
     void initialize(List<PlayerStateInteraction> actions, UserInfo? user, string senderId, string receiverId);
     /// <summary>Remembers that the steps have been checked.</summary>
     void markValidated();
+    /// <summary>Checks the steps without performing them, up to the first one that is not allowed.</summary>
     SessionHandlerResult validate();
 }
 
+/// <summary>Base class of all steps. It remembers the ids of the player who made the call and of the one to whom it is addressed.</summary>
 public abstract class PlayerStateDefaultInteraction : PlayerStateInteraction
 {
+    /// <summary>The ids of the player who made the call and of the one to whom it is addressed.</summary>
     protected string sender_id = "", receiver_id = "";
 
     public virtual void initialize(UserInfo? uInfo, string sender, string receiver) => (sender_id, receiver_id) = (sender, receiver);

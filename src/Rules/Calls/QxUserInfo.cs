@@ -17,7 +17,9 @@ public class QxUserInfo : UserInfo
 
     public string getId() => id;
 
-    /// <summary>The first digit of an id is the length of the short id that follows it.</summary>
+    /// <summary>
+    /// Sets the id, and the short id with it. The first digit of an id is the length of the short id that follows it; 0 is invalid.
+    /// </summary>
     public void setId(string id)
     {
         var length = int.Parse(id[..1], NumberStyles.None, CultureInfo.InvariantCulture);
@@ -26,8 +28,12 @@ public class QxUserInfo : UserInfo
         (this.id, shortId) = (id, id[..(length + 1)]);
     }
 
+    /// <summary>The beginning of the id: its first digit and as many characters as that says.</summary>
     public string getShortId() => shortId;
 
+    /// <summary>
+    /// Sets when the session started by the player's clock, and calculates how far that clock is behind. A second call throws.
+    /// </summary>
     public void setStartTime(long clientTs)
     {
         if (startTime > 0)
@@ -35,34 +41,53 @@ public class QxUserInfo : UserInfo
         (startTime, startDelta) = (clientTs, Now - clientTs);
     }
 
+    /// <summary>When the session started by the player's clock, in Unix milliseconds; 0 before it is set.</summary>
     public long getStartTime() => startTime;
+    /// <summary>Milliseconds by which the player's clock was behind when the session started.</summary>
     public long getStartDelta() => startDelta;
+    /// <summary>When the player last sent a request, in Unix milliseconds; 0 before the first one.</summary>
     public long getLastRequest() => lastRequest;
+    /// <summary>Stores the present as the time of the last request.</summary>
     public void markLastRequest() => lastRequest = Now;
+    /// <summary>Stores the present as the time of the last request. The start time stays.</summary>
     public void markSessionStart() => lastRequest = Now;
 
+    /// <summary>Sets a flag for servers, which cannot be taken back. The game does not use it.</summary>
     public void discard() => discardFlag = true;
+    /// <summary>A flag for servers. The game does not use it.</summary>
     public bool getDiscardedFlag() => discardFlag;
+    /// <summary>Sets a flag for servers, which cannot be taken back. The game does not use it.</summary>
     public void setInitialized() => initialized = true;
+    /// <summary>A flag for servers. The game does not use it.</summary>
     public bool isInitialized() => initialized;
+    /// <summary>Sets or clears a flag for servers. The game does not use it.</summary>
     public void setTuned(bool flag) => tuned = flag;
+    /// <summary>A flag for servers. The game does not use it.</summary>
     public bool isTuned() => tuned;
 
+    /// <summary>The secret code with which the player logs in.</summary>
     public string getAccessCode() => code;
     public void setAccessCode(string code) => this.code = code;
+    /// <summary>The version of the game data.</summary>
     public string getGdVersion() => gdVersion;
     public void setGdVersion(string version) => gdVersion = version;
+    /// <summary>The version of the save.</summary>
     public string getPsVersion() => psVersion;
     public void setPsVersion(string version) => psVersion = version;
+    /// <summary>The hash of the game data.</summary>
     public string getGdHash() => gamed_hash;
     public void setGdHash(string hash) => gamed_hash = hash;
+    /// <summary>The hash of the save.</summary>
     public string getStateHash() => state_hash;
     public void setStateHash(string hash) => state_hash = hash;
 
+    /// <summary>The player's save. Must be set first.</summary>
     public AllPlayerState getState() => state!;
     public void setState(AllPlayerState state) => this.state = state;
+    /// <summary>The game data. Must be set first.</summary>
     public AllGameData getData() => data!;
     public void setData(AllGameData data) => this.data = data;
+    /// <summary>Data about the player that only a server has; null in the game.</summary>
     public SystemPlayerState? getSystemData() => system_data;
     public void setSystemData(SystemPlayerState? system_data) => this.system_data = system_data;
 }

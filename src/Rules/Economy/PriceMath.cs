@@ -3,6 +3,7 @@ namespace com.bcv.qx.shared_session;
 /// <summary>Arithmetic with prices. Results that are too large become the largest possible amount.</summary>
 public static class PriceMath
 {
+    /// <summary>The price of this many pieces.</summary>
     public static PriceGameData Times(this PriceGameData price, int count) =>
         CreatePrice(price.getCurrencyId(), (long)price.getAmount() * count);
 
@@ -13,7 +14,9 @@ public static class PriceMath
     /// <summary>Adds two amounts; the result stops at the largest possible amount.</summary>
     public static int AddCapped(int amount, int addend) => CapAmount((long)amount + addend);
 
+    /// <summary>Creates a price. An amount that is too large becomes the largest possible one.</summary>
     static PriceGameData CreatePrice(int currency, long amount) => new PriceGameData().setCurrencyId(currency).setAmount(CapAmount(amount));
 
+    /// <summary>The nearest amount that a price can hold.</summary>
     static int CapAmount(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 }

@@ -1,18 +1,23 @@
 namespace com.bcv.sdk.events;
 
+/// <summary>Called with the arguments of an event that was subscribed to.</summary>
 public delegate void EventCallback(EventArgs args);
 
+/// <summary>Called when a subscriber of this event has thrown an exception.</summary>
 public delegate void EventExceptionHandler(string eventName, Exception exception);
 
-/// <summary>One subscription.</summary>
+/// <summary>One subscription. The id and the event's name are null for local events, which have one callback each.</summary>
 public sealed record CbWrapper(EventCallback cb, string? id = null, string? eventName = null);
 
 /// <summary>A process-wide bus of named events. Rules report on it what they do while they do it.</summary>
 public static class Event
 {
+    /// <summary>The subscriptions to each event, by the event's name; the earliest comes first.</summary>
     static readonly Dictionary<string, List<CbWrapper>> callbacks = new(StringComparer.Ordinal);
+    /// <summary>Called when a subscriber throws. Without it, <see cref="fire"/> throws.</summary>
     static EventExceptionHandler? errorHandler;
 
+    /// <summary>Has a callback called at each event of this name, until it is unsubscribed.</summary>
     /// <returns>The id with which to unsubscribe.</returns>
     public static string subscribe(string name, EventCallback cb)
     {
@@ -23,11 +28,17 @@ public static class Event
         return id;
     }
 
+    /// <summary>Ends one subscription.</summary>
+    /// <param name="id">The id that <see cref="subscribe"/> returned.</param>
+    /// <returns>False when there is no such subscription.</returns>
     public static bool unsubscribe(string name, string id) =>
         callbacks.TryGetValue(name, out var subscribers) && subscribers.FindIndex(c => c.id == id) is var index and >= 0
             && RemoveAt(subscribers, index);
 
-    /// <summary>Calls all subscribers, the latest first. A subscriber that unsubscribes during the event is no longer called.</summary>
+    /// <summary>
+    /// Calls all subscribers, the latest first. A subscriber that unsubscribes during the event is no longer called. If one throws, the
+    /// error handler is called and the others follow; without a handler, this method throws.
+    /// </summary>
     public static void fire(string name, params EventParam[] parameters)
     {
         if (!callbacks.TryGetValue(name, out var subscribers))
@@ -44,6 +55,7 @@ public static class Event
     /// <summary>Sets what happens when a subscriber throws. Without a handler, <see cref="fire"/> throws.</summary>
     public static void setErrorHandler(EventExceptionHandler? handler) => errorHandler = handler;
 
+    /// <summary>Collects the arguments of an event. Two with the same name cause an exception.</summary>
     public static EventArgs convertParams(params EventParam[] parameters)
     {
         var args = new EventArgs();
@@ -52,6 +64,7 @@ public static class Event
         return args;
     }
 
+    /// <summary>Calls one subscriber, and the error handler if it throws. Without a handler, this method throws.</summary>
     static void CallSubscriber(string name, CbWrapper subscriber, EventArgs args)
     {
         try
@@ -66,6 +79,7 @@ public static class Event
         }
     }
 
+    /// <summary>Removes a subscription from the list. Always true, so that it can stand in a condition.</summary>
     static bool RemoveAt(List<CbWrapper> subscribers, int index)
     {
         subscribers.RemoveAt(index);
