@@ -12,18 +12,24 @@ public partial class VerOrozo
     /// <summary>Ids of producers that make energy contain this text. They use none.</summary>
     const string BATTERY = "battery_";
 
+    /// <summary>The part of the energy that is stored as a currency.</summary>
     int StoredEnergy => state.getPrivateState().getOneOfCurrencies(CurrencyType.ENERGY)?.getAmount() ?? 0;
 
-    /// <summary>Energy that has regenerated so far, up to a maximum.</summary>
+    /// <summary>The part of the energy that has regenerated so far, up to the maximum in the game data.</summary>
     int RegeneratedEnergy => MergeData.getEnergyRechargeTime() == 0 ? 0
         : (int)Math.Min(MergeData.getMaxEnergy(),
             (diffedTimestamp - MergeState.getEnergyTimestampNew()) / MergeData.getEnergyRechargeTime());
 
+    /// <summary>All energy that the player has now: the stored and the regenerated part.</summary>
     public int getEnergyAmount() => RegeneratedEnergy + StoredEnergy;
 
+    /// <summary>Whether the stored and the regenerated energy together reach this amount.</summary>
     public bool enoughEnergy(int energyPrice) => getEnergyAmount() >= energyPrice;
 
-    /// <summary>Uses one energy: a stored one if possible, else a regenerated one.</summary>
+    /// <summary>
+    /// Uses one energy, a stored one if possible, else a regenerated one, and reports it to analytics. Refused when there is none.
+    /// </summary>
+    /// <param name="item_id">The id of the tapped producer. One that makes energy uses none.</param>
     SessionHandlerResult useEnergy(string item_id)
     {
         if (item_id.Contains(BATTERY))

@@ -5,7 +5,9 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Producers, which make a new piece with each tap. Some need a cooldown and continue, others are used up.</summary>
 public partial class VerOrozo
 {
-    /// <summary>Adds to the list of what a producer will make next. The entries are indexes into its products.</summary>
+    /// <summary>Adds to the list of what a producer will make next.</summary>
+    /// <param name="producer_id">The producer's id in the game data. All producers with this id share the list.</param>
+    /// <param name="items_list">Indexes into its products, counted from 0.</param>
     public SessionHandlerResult setMergeItemsList(string producer_id, List<byte>? items_list)
     {
         if (items_list == null)
@@ -18,7 +20,9 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Makes a piece for energy. The producer cools down after its last tap.</summary>
+    /// <summary>
+    /// Makes a piece for one energy and uses up a tap. After its last tap the producer cools down, and then has all its taps again.
+    /// </summary>
     /// <param name="item_id">The producer's id.</param>
     /// <param name="producer_index">The producer's cell.</param>
     /// <param name="item_index">The empty cell for the new piece.</param>
@@ -46,7 +50,10 @@ public partial class VerOrozo
     public SessionHandlerResult leftoverProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: true);
 
-    /// <summary>Ends a producer's cooldown for money.</summary>
+    /// <summary>Ends a producer's cooldown for money, and gives it all its taps.</summary>
+    /// <param name="item_id">The producer's id.</param>
+    /// <param name="index">The producer's cell.</param>
+    /// <param name="expected_price">The price that the player saw. Refused when it is more than 1 off.</param>
     public SessionHandlerResult speedupProducer(string item_id, int index, int expected_price)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -74,7 +81,12 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Makes a piece with a producer that needs a cooldown, either after each piece or after its last tap.</summary>
+    /// <summary>
+    /// Makes a piece with a producer that needs a cooldown. When the cooldown is over, the producer first gets all its taps again.
+    /// </summary>
+    /// <param name="coolsDownEachTime">
+    /// True: it cools down after each piece and needs no energy. False: it cools down after its last tap, and each piece uses one energy.
+    /// </param>
     SessionHandlerResult ProduceWithCooldown(string item_id, int producer_index, int item_index, bool coolsDownEachTime)
     {
         if (checkProducer(item_id, producer_index, item_index) is { } refusal)
@@ -103,10 +115,11 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>
-    /// Makes a piece with a producer that has a limited number of taps. With the last one it disappears or leaves another piece in its
-    /// cell.
-    /// </summary>
+    /// <summary>Makes a piece for one energy with a producer that has a limited number of taps.</summary>
+    /// <param name="leavesLeftover">
+    /// With the last tap, the producer turns into another piece if this is true, else it disappears. Only a producer that disappears adds
+    /// cash to the player's balance instead of the board.
+    /// </param>
     SessionHandlerResult ProduceAndUseUp(string item_id, int producer_index, int item_index, bool leavesLeftover)
     {
         if (checkProducer(item_id, producer_index, item_index) is { } refusal)
@@ -136,6 +149,9 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>
+    /// A refusal when a cell lies outside the board, or when the id does not belong to a producer that can make pieces; else null.
+    /// </summary>
     SessionHandlerResult? checkProducer(string item_id, int producer_index, int item_index)
     {
         if (checkInput(item_id, producer_index, item_index) is { } refusal)
@@ -147,9 +163,12 @@ public partial class VerOrozo
         return null;
     }
 
+    /// <summary>The refusal when the list of what a producer makes next is empty.</summary>
     static SessionHandlerResult NothingToProduceRefusal => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");
 
-    /// <summary>The piece that a producer makes next: its only product, or the next one in its list. Null when the list is empty.</summary>
+    /// <summary>
+    /// What a producer makes next: its only product, or the next one in its list, which stays there. Null when the list is empty.
+    /// </summary>
     MergeItemGameData? getProducedItemData(MergeProducerGameData producerData)
     {
         var products = producerData.getProducedItems();
@@ -159,7 +178,10 @@ public partial class VerOrozo
             ? products.ElementAtOrDefault(productIndex) ?? products.LastOrDefault() : null;
     }
 
-    /// <summary>Puts a new product on the board, and removes it from the producer's list.</summary>
+    /// <summary>
+    /// Puts a new product on the board, and removes it from the producer's list. Its level then counts as seen by the player.
+    /// </summary>
+    /// <param name="item_index">The cell for the product.</param>
     /// <param name="paysOutCash">Whether a product that is cash goes to the player's balance instead of the board.</param>
     void PlaceProduct(MergeProducerGameData producerData, MergeItemGameData product, int item_index, bool paysOutCash = false)
     {

@@ -14,10 +14,12 @@ public partial class VerOrozo
     /// <summary>How many slots the storage can have.</summary>
     const byte MAX_STORAGE_SIZE = 50;
 
+    /// <summary>The storage in the player's save: its pieces, and how many slots were bought.</summary>
     MergeStoragePlayerState StorageState => MergeState.getMergeStorage();
+    /// <summary>How many slots the player's storage has, with those that were bought.</summary>
     int StorageSlots => MergeData.getMergeStorage().getInitialSlots() + StorageState.getUpgradedSlots();
 
-    /// <summary>Whether a service building has a merge piece to collect.</summary>
+    /// <summary>Whether a service building has a merge piece to collect. False when there is no such service building.</summary>
     /// <param name="id">The building's id in the game data.</param>
     /// <param name="buildingId">Its id in the save.</param>
     public bool isReadyToCollectItem(string id, int buildingId) =>
@@ -26,9 +28,10 @@ public partial class VerOrozo
         && building.getCollectingTimestamp() + buildingData.getRechargeTime() < diffedTimestamp;
 
     /// <summary>
-    /// Brings the next merge piece of a service building to the stack. It does not check whether the piece is ready: call <see
-    /// cref="isReadyToCollectItem"/> first.
+    /// Brings the next merge piece of a service building to the stack, and starts the wait for the one after it. When the stack is full,
+    /// the piece is lost. It does not check whether the piece is ready: call <see cref="isReadyToCollectItem"/> first.
     /// </summary>
+    /// <param name="building_id">The building's id in the save.</param>
     public SessionHandlerResult collectSource(int building_id)
     {
         if (state.getPublicState().getOneOfBuildings(building_id) is not CommunityBuildingPlayerState building)
@@ -43,16 +46,23 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Whether <see cref="tryPutToStack"/> would lose a piece.</summary>
     public bool isStackFull() => MergeState.getMergeItemsStack().Count >= MAX_STACK_SIZE;
 
-    /// <summary>Adds a piece to the stack. When the stack is full, the piece is lost: call <see cref="isStackFull"/> first.</summary>
+    /// <summary>
+    /// Adds a piece to the stack; its level then counts as seen by the player. When the stack is full, the piece is lost: call <see
+    /// cref="isStackFull"/> first.
+    /// </summary>
     public void tryPutToStack(MergeItemPlayerState item)
     {
         if (!isStackFull())
             PutToStack(item);
     }
 
-    /// <summary>Adds a piece to the stack even when it is full, so that nothing the player paid for is lost.</summary>
+    /// <summary>
+    /// Adds a piece to the stack even when it is full, so that nothing the player paid for is lost. Its level then counts as seen by the
+    /// player.
+    /// </summary>
     internal void PutToStack(MergeItemPlayerState item)
     {
         MergeState.addElementToMergeItemsStack(item);
@@ -60,6 +70,7 @@ public partial class VerOrozo
     }
 
     /// <summary>Moves the oldest piece of the stack to the board.</summary>
+    /// <param name="index">An empty cell.</param>
     public SessionHandlerResult addItemToBoard(int index)
     {
         if (checkCell(index) is { } refusal)
@@ -76,9 +87,12 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Whether all storage slots that the player has are in use.</summary>
     public bool isStorageFull() => StorageState.getMergeItemsStorage().Count >= StorageSlots;
 
     /// <summary>Moves a piece from the board to the storage.</summary>
+    /// <param name="item_id">Refused when empty, but not compared with the piece in the cell.</param>
+    /// <param name="index">The piece's cell.</param>
     public SessionHandlerResult putItemToStorage(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -94,6 +108,9 @@ public partial class VerOrozo
     }
 
     /// <summary>Moves a piece from the storage to the board.</summary>
+    /// <param name="item_id">The piece's id. It must match the piece in the storage.</param>
+    /// <param name="storage_index">The piece's place in the storage, counted from 0.</param>
+    /// <param name="item_index">An empty cell.</param>
     public SessionHandlerResult removeItemFromStorage(string item_id, int storage_index, int item_index)
     {
         if (checkInput(item_id, item_index) is { } refusal)
@@ -110,13 +127,18 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Buys one storage slot for tokens.</summary>
     public SessionHandlerResult buyStorageSlot() =>
         BuySlots(1, slot => slot.getTokenPrice(), "buy_merge_storage_slot", "Not enough tokens to buy merge storage slot.");
 
+    /// <summary>Buys two storage slots at once, for cash.</summary>
     public SessionHandlerResult buyStorageDoubleSlot() =>
         BuySlots(2, slot => slot.getCashPrice(), "buy_merge_storage_double_slot", "Not enough cashs to buy double merge storage slots.");
 
     /// <summary>Buys several slots at once. The game data has the price for all of them in the row of the last slot.</summary>
+    /// <param name="getPrice">Picks the price in tokens or in cash from that row.</param>
+    /// <param name="type">The name of the purchase in analytics reports.</param>
+    /// <param name="lowCoinsMessage">The error message when the player has too little money.</param>
     SessionHandlerResult BuySlots(int count, Func<MergeStorageSlotGameData, PriceGameData> getPrice, string type, string lowCoinsMessage)
     {
         if (StorageSlots + count > MAX_STORAGE_SIZE)

@@ -8,9 +8,12 @@ public partial class VerOrozo
     /// <summary>Ids of rewards that are producers contain this text.</summary>
     const string WIN = "win_";
 
+    /// <summary>The id of a reward that is experience.</summary>
     const string EXPERIENCE = "exp";
 
-    /// <summary>Adds current tasks, one for each queue.</summary>
+    /// <summary>
+    /// Adds current tasks, one for each queue, and starts them. The pieces that they ask for then count as seen by the player.
+    /// </summary>
     public SessionHandlerResult setMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
@@ -21,7 +24,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Adds tasks that will follow the current ones.</summary>
+    /// <summary>Adds tasks that will follow the current ones. Those that wait already are kept.</summary>
     public SessionHandlerResult setNextMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
@@ -31,7 +34,10 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Takes the pieces that a task asks for, gives the reward, and starts the queue's next task.</summary>
+    /// <summary>
+    /// Takes the pieces that a task asks for from the board, gives the reward, and starts the queue's next task. Refused when a piece is
+    /// missing or there is no next task.
+    /// </summary>
     public SessionHandlerResult completeTask(string queue_id)
     {
         if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
@@ -52,7 +58,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Replaces a task with the next one, for money.</summary>
+    /// <summary>Replaces a queue's task with the next one, for cash and without a reward. Refused while the task is too new.</summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
         if (checkSkip(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
@@ -68,7 +74,10 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Replaces a task with the next one after the player has watched an advert.</summary>
+    /// <summary>
+    /// Replaces a queue's task with the next one after the player has watched an advert. There is no reward. Refused while the task is too
+    /// new.
+    /// </summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
         if (checkSkip(queue_id, MergeData.getTimeAdSkipTask()) is { } refusal)
@@ -80,12 +89,15 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>The refusal when no task waits to follow the current one of a queue.</summary>
     static SessionHandlerResult NoNextTaskRefusal => Refused(ELEMENT_NOT_EXISTS, "No next merge task exists.");
 
+    /// <summary>Whether a piece has the requested id and level and is not blocked.</summary>
     static bool IsRequiredPiece(MergeItemPlayerState piece, MergeItemPlayerState requiredPiece) =>
         !piece.getIsBlocked() && piece.getId() == requiredPiece.getId() && piece.getCurrentLevel() == requiredPiece.getCurrentLevel();
 
     /// <summary>A refusal when there is no task or it is too new to be skipped, else null.</summary>
+    /// <param name="waitTime">Milliseconds after its start from which a task can be skipped.</param>
     SessionHandlerResult? checkSkip(string queue_id, long waitTime)
     {
         if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
@@ -103,6 +115,7 @@ public partial class VerOrozo
             updateCreatedItemsList(requiredPiece.getId(), requiredPiece.getCurrentLevel());
     }
 
+    /// <summary>Starts the next task in place of the current one, and removes it from the tasks that wait.</summary>
     void ReplaceTask(MergeTaskPlayerState task, MergeTaskPlayerState nextTask)
     {
         StartTask(nextTask);
@@ -110,7 +123,10 @@ public partial class VerOrozo
         MergeState.getCurrentTasks()[MergeState.getCurrentTasks().IndexOf(task)] = nextTask;
     }
 
-    /// <summary>Gives a task's reward. The amount matters only for money and experience: of everything else the player gets one.</summary>
+    /// <summary>
+    /// Gives a task's reward. The amount matters only for money and experience: of everything else the player gets one. A producer goes to
+    /// the stack and is lost when that is full; an unknown id gives nothing.
+    /// </summary>
     void GiveReward(MergeRewardItemPlayerState reward)
     {
         var (id, amount) = (reward.getId(), reward.getAmount());

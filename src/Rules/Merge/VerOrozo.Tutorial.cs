@@ -24,7 +24,10 @@ public partial class VerOrozo
     /// <summary>The cells whose pieces can be moved from the start. All others are blocked.</summary>
     static readonly int[] tutorialUnblockedCells = [4, 14];
 
-    /// <summary>Sets up the tutorial's board. It can be called again until the tutorial is completed.</summary>
+    /// <summary>
+    /// Sets up the tutorial's board in place of the player's pieces, and sets his tokens to the start amount. Each call starts over, even
+    /// after the tutorial is completed.
+    /// </summary>
     public SessionHandlerResult initTutorial()
     {
         if (state.getPrivateState().getOneOfCurrencies(CurrencyType.TOKEN) is not { } tokens)
@@ -40,6 +43,7 @@ public partial class VerOrozo
         return Done;
     }
 
+    /// <summary>Marks the tutorial as completed and gives its reward of tokens. Refused the second time.</summary>
     public SessionHandlerResult completeTutorial()
     {
         if (MergeState.getMergeTutorial())

@@ -5,12 +5,13 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The merge board, with 10 columns and 5 rows of pieces. Two equal pieces become one of the next level.</summary>
 public partial class VerOrozo : SessionHandler
 {
-    /// <summary>The board's columns.</summary>
+    /// <summary>How many columns the board has.</summary>
     public const byte WIDTH = 10;
 
-    /// <summary>The board's rows.</summary>
+    /// <summary>How many rows the board has.</summary>
     public const byte HEIGHT = 5;
 
+    /// <summary>How many cells the board has.</summary>
     public const int MAX_BOARD_ITEMS = WIDTH * HEIGHT;
 
     // Ids of pieces and rewards that are currencies.
@@ -29,17 +30,26 @@ public partial class VerOrozo : SessionHandler
 
     public VerOrozo(SessionHandler parent) : base(parent) { }
 
+    /// <summary>The merge board in the game data: producers, chains of pieces, and prices.</summary>
     VerOrozoGameData MergeData => data.getZooMerge();
+    /// <summary>The merge board in the player's save.</summary>
     VerOrozoPlayerState MergeState => state.getPrivateState().getZooMerge();
+    /// <summary>The piece in each cell; null for an empty cell. The list has no entries while the save has no board yet.</summary>
     List<MergeItemPlayerState?> Board => MergeState.getMergeItemsBoard();
 
     /// <summary>Converts a column and a row, both counted from 1, to the index of a cell, counted from 0.</summary>
     public static int coordinatesToIndex(int x, int y) => x - 1 + (y - 1) * WIDTH;
 
+    /// <summary>Converts the index of a cell, counted from 0, to a column and a row, both counted from 1.</summary>
     public static (int x, int y) indexToCoordinates(int index) => (index % WIDTH + 1, index / WIDTH + 1);
 
-    /// <summary>Moves a piece to an empty cell, or swaps it with the piece in the other cell.</summary>
-    /// <param name="item_id">The piece in the other cell; null when that cell is empty.</param>
+    /// <summary>Moves a piece to an empty cell, or swaps it with the piece in the other cell. Blocked pieces are not refused.</summary>
+    /// <param name="moving_item_id">The id of the moved piece. It is refused when empty, but not compared with the board.</param>
+    /// <param name="item_id">
+    /// The id of the piece in the other cell; null when that cell is empty. If it is given for an empty cell, nothing moves.
+    /// </param>
+    /// <param name="last_index">The cell in which the moved piece lies.</param>
+    /// <param name="new_index">The cell to which it goes.</param>
     public SessionHandlerResult moveItem(string moving_item_id, string? item_id, int last_index, int new_index)
     {
         if (checkInput(moving_item_id, last_index, new_index) is { } refusal)
@@ -54,7 +64,11 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>Merges two equal pieces. Only <paramref name="item_id"/> decides what comes out of it.</summary>
+    /// <summary>
+    /// Merges two equal pieces: the new one lies in the second cell, the first cell becomes empty. The new level then counts as seen by the
+    /// player.
+    /// </summary>
+    /// <param name="item_id">The id of both pieces. It alone decides what comes out, and is not compared with the board.</param>
     public SessionHandlerResult mergeItems(string item_id, int first_index, int second_index)
     {
         if (first_index == second_index)
@@ -79,7 +93,11 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>Sells a piece for tokens.</summary>
+    /// <summary>
+    /// Removes a piece from the board and adds its price to the player's tokens. The price depends only on the piece's level.
+    /// </summary>
+    /// <param name="item_id">The piece's id, by which energy and tokens are refused. It is not compared with the board.</param>
+    /// <param name="index">The piece's cell.</param>
     public SessionHandlerResult sellMergeItem(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -97,7 +115,11 @@ public partial class VerOrozo : SessionHandler
         return Done;
     }
 
-    /// <summary>Takes energy or tokens from the board and adds what they are worth to the player's balance.</summary>
+    /// <summary>
+    /// Removes a piece of energy or tokens from the board, and adds what its level is worth to the player's energy or tokens.
+    /// </summary>
+    /// <param name="item_id">Refused when empty. The piece in the cell decides what is collected.</param>
+    /// <param name="index">The piece's cell.</param>
     public SessionHandlerResult collectCurrency(string item_id, int index)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -120,6 +142,8 @@ public partial class VerOrozo : SessionHandler
     }
 
     /// <summary>Remembers that the player has seen this level of a chain, or of a family of producers.</summary>
+    /// <param name="item_id">The id of a chain or of a producer.</param>
+    /// <param name="level">Counted from 1. A level that the game data does not have is ignored.</param>
     public void updateCreatedItemsList(string item_id, int level)
     {
         var isProducer = FindProducerData(item_id) != null;
@@ -146,6 +170,7 @@ public partial class VerOrozo : SessionHandler
         return null;
     }
 
+    /// <summary>A refusal when the cell lies outside the board, else null.</summary>
     static SessionHandlerResult? checkCell(int index)
     {
         if (index is < 0 or >= MAX_BOARD_ITEMS)
@@ -153,30 +178,37 @@ public partial class VerOrozo : SessionHandler
         return null;
     }
 
+    /// <summary>The piece in a cell; null when the cell is empty or outside the board.</summary>
     MergeItemPlayerState? getBoardItem(int index) => Board.ElementAtOrDefault(index);
 
-    /// <summary>Also true while the save has no board yet.</summary>
+    /// <summary>Whether no cell is empty. Also true while the save has no board yet.</summary>
     bool isBoardFull() => !Board.Contains(null);
 
+    /// <summary>Whether a cell has no piece. False while the save has no board yet.</summary>
     bool IsEmptyCell(int index) => index < Board.Count && Board[index] == null;
 
+    /// <summary>The refusal for a cell that already has a piece. Its message names the column and the row.</summary>
     static SessionHandlerResult RefuseOccupiedCell(int index)
     {
         var (x, y) = indexToCoordinates(index);
         return Refused(BOARD_CELL_OCCUPIED, $"Provided cell with coordinates x = {x} and y = {y} occupied.");
     }
 
+    /// <summary>Puts a piece into a cell, in place of what lies there. The piece's level then counts as seen by the player.</summary>
     void PlacePiece(int index, MergeItemPlayerState item)
     {
         Board[index] = item;
         updateCreatedItemsList(item.getId(), item.getCurrentLevel());
     }
 
+    /// <summary>Adds money or tokens to the player's balance.</summary>
+    /// <param name="currency">One of <see cref="CurrencyType"/>.</param>
     void AddCurrency(int currency, int amount) => balance.addAmount(new PriceGameData().setCurrencyId(currency).setAmount(amount));
 
+    /// <summary>The game data of a producer; null when the id belongs to another piece.</summary>
     MergeProducerGameData? FindProducerData(string id) => MergeData.getOneOfMergeProducers(id);
 
-    /// <summary>Creates a piece. If it is a producer, it gets all its taps.</summary>
+    /// <summary>Creates a piece without placing it. If it is a producer, it gets all its taps.</summary>
     MergeItemPlayerState CreatePiece(string id, int level, bool isBlocked) => FindProducerData(id) is { } producerData
         ? new MergeProducerPlayerState().setCurrentTap(producerData.getTapAmount()).setId(id).setCurrentLevel(level).setIsBlocked(isBlocked)
         : new MergeItemPlayerState().setId(id).setCurrentLevel(level).setIsBlocked(isBlocked);
