@@ -12,28 +12,43 @@ public class Privacy : SessionHandler
 
     public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
+    /// <summary>The player's country code.</summary>
     string Country => state.getPrivateState().getPrivateUserInfo().getCountry();
+    /// <summary>The player's age in years; 0 until the player has entered it.</summary>
     int Age => state.getPrivateState().getPrivateUserInfo().getAge();
 
+    /// <summary>Whether the player counts as a child in his country. True until he has entered his age.</summary>
     public bool isChild() => isChild(Country, Age);
 
-    /// <summary>An age of 0 means that the player has not entered it. Such a player counts as a child.</summary>
+    /// <summary>
+    /// Whether somebody of this age counts as a child in this country. An age of 0 means that the player has not entered it, and counts as
+    /// a child.
+    /// </summary>
     public bool isChild(string country_code, int user_age) => user_age == 0 || user_age < FindCountryRules(country_code).getChildAge();
 
+    /// <summary>Whether European data protection law holds in the player's country.</summary>
     public bool isGDPR() => isGDPR(Country);
+    /// <summary>Whether European data protection law holds in this country.</summary>
     public bool isGDPR(string country_code) => FindCountryRules(country_code).getGdpr();
 
+    /// <summary>Whether the game may collect analytics about the player, by his country and age.</summary>
     public bool isAnalyticsEnabled() => isAnalyticsEnabled(Country, Age);
+    /// <summary>Whether the game may collect analytics about somebody of this country and age. An age of 0 is that of a child.</summary>
     public bool isAnalyticsEnabled(string country_code, int user_age) =>
         IsAllowed(FindCountryRules(country_code).getAnalytics(), country_code, user_age);
 
+    /// <summary>Whether trackers are allowed for the player, by his country and age.</summary>
     public bool isTrackerEnabled() => isTrackerEnabled(Country, Age);
+    /// <summary>Whether trackers are allowed for somebody of this country and age. An age of 0 is that of a child.</summary>
     public bool isTrackerEnabled(string country_code, int user_age) =>
         IsAllowed(FindCountryRules(country_code).getTracker(), country_code, user_age);
 
+    /// <summary>Whether a permission holds at this age.</summary>
+    /// <param name="permission">Allowed for adults, allowed for everyone, or any other number for nobody.</param>
     bool IsAllowed(int permission, string country, int age) =>
         permission == AllowedForEveryone || permission == AllowedForAdults && !isChild(country, age);
 
+    /// <summary>The country's own rules, else those for all other countries.</summary>
     CountryPrivacyGameData FindCountryRules(string country) =>
         data.getProfile().getOneOfCountries(country) ?? data.getProfile().getOneOfCountries(COUNTRY_OTHER)!;
 }

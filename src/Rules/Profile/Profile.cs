@@ -6,6 +6,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The zoo name and the avatar, which other players see.</summary>
 public class Profile : SessionHandler
 {
+    /// <summary>The characters that a zoo name may contain: Latin letters, digits, spaces and some signs.</summary>
     public const string NAME_MATCH_PATTERN = "^[a-zA-Z0-9$@$!%*?&()#^:;-_. +]*$";
 
     /// <summary>The shortest zoo name, in characters.</summary>
@@ -16,9 +17,11 @@ public class Profile : SessionHandler
 
     public Profile(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
+    /// <summary>The zoo name and the avatar in the save.</summary>
     PlayerProfilePlayerState ProfileState => state.getPublicState().getPlayerProfile();
 
     /// <summary>Chooses an avatar, if the player's level is high enough for it.</summary>
+    /// <param name="avatar">The avatar's id in the game data.</param>
     public SessionHandlerResult setAvatar(string avatar)
     {
         if (data.getProfile().getOneOfAvatars(avatar) is not { } avatarData)
@@ -30,6 +33,10 @@ public class Profile : SessionHandler
         return Done;
     }
 
+    /// <summary>
+    /// Changes the zoo name. Refused when it is too short or too long, or contains other characters than <see cref="NAME_MATCH_PATTERN"/>
+    /// allows.
+    /// </summary>
     public SessionHandlerResult setZooName(string name)
     {
         if (name is not { Length: >= MIN_LENGTH })

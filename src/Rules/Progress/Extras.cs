@@ -8,12 +8,14 @@ public enum NotificationEnum { All, AnimalRescueCenter, Production, Farms, Build
 /// <summary>Small features: rating the game, hints, notifications, neighbors' events, and compensation.</summary>
 public class Extras : SessionHandler
 {
+    /// <summary>The cash that <see cref="receiveCompensation"/> pays.</summary>
     public const int CompensationCash = 100;
 
     public Extras(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
+    /// <summary>Remembers that the player has rated the game, so that it does not ask again.</summary>
     public SessionHandlerResult rateGame()
     {
         PrivateState.setGameRated(true);
@@ -21,6 +23,7 @@ public class Extras : SessionHandler
     }
 
     /// <summary>Counts that a hint was followed.</summary>
+    /// <param name="id">The hint's id in the game data.</param>
     public SessionHandlerResult completeHint(string id)
     {
         if (PrivateState.getOneOfHints(id) is not { } hint)
@@ -29,15 +32,23 @@ public class Extras : SessionHandler
         return Done;
     }
 
+    /// <summary>Stores that the player wants this kind of notification.</summary>
+    /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
     public SessionHandlerResult enableNotification(string notification_type) =>
         UpdateNotification(notification_type, record => record.setEnabled(true).setTimestamp(0));
 
+    /// <summary>Stores that the player does not want this kind of notification.</summary>
+    /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
+    /// <param name="timestamp">When the player decided it, in Unix milliseconds.</param>
     public SessionHandlerResult disableNotification(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setEnabled(false).setTimestamp(timestamp));
 
     /// <summary>
-    /// The player will be asked again later. Counts how often that happened, and starts again at 0 after the number in the game data.
+    /// Stores that the player will be asked again later. Counts how often that happened, and starts again at 0 after the number in the game
+    /// data.
     /// </summary>
+    /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
+    /// <param name="timestamp">When the player was asked, in Unix milliseconds.</param>
     public SessionHandlerResult notifyLater(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setTimestamp(timestamp)
             .setCounter(record.getCounter() < data.getNotificationCooldown().getLaterNotificationCounter() ? record.getCounter() + 1 : 0));
@@ -45,6 +56,7 @@ public class Extras : SessionHandler
     /// <summary>Whether there is such a kind of notification.</summary>
     public bool notificationContains(string? notification) => Enum.TryParse<NotificationEnum>(notification, out _);
 
+    /// <summary>Adds a new record for this kind of notification to the save, without checking whether there is one already.</summary>
     public NotificationPlayerState createNotification(string notification_type)
     {
         var notification = new NotificationPlayerState().setNotificationType(notification_type);
@@ -58,7 +70,7 @@ public class Extras : SessionHandler
             PrivateState.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp
                 && diffedTimestamp <= e.getEndDate());
 
-    /// <summary>Collects the reward of a neighbor's event.</summary>
+    /// <summary>Gives the reward of a neighbor's event, once. Refused before and after the event, and when the barn is full.</summary>
     public SessionHandlerResult neighborEvent(int id)
     {
         if (data.getOneOfNeighborEvents(id) is not { } eventData)
@@ -83,7 +95,7 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Pays cash to players who started when the game still needed a server.</summary>
+    /// <summary>Pays cash, once, to players who started when the game still needed a server.</summary>
     public SessionHandlerResult receiveCompensation()
     {
         if (PrivateState.getCompensationReceived())
@@ -99,7 +111,9 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Changes the record of a kind of notification, which is created if it is missing.</summary>
+    /// <summary>
+    /// Changes the record of a kind of notification, which is created if it is missing. Refused when there is no such kind.
+    /// </summary>
     SessionHandlerResult UpdateNotification(string type, Action<NotificationPlayerState> update)
     {
         if (!notificationContains(type))

@@ -19,7 +19,7 @@ public class Quests : SessionHandler
     PublicStatePlayerState PublicState => state.getPublicState();
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
-    /// <summary>Whether the quest's condition is met, so that it can be completed.</summary>
+    /// <summary>Whether the quest's condition is met, so that it can be completed. False for null.</summary>
     public bool isReady(MainQuestGameData? quest) => quest switch
     {
         StartBuildingMainQuestGameData startQuest => PublicState.getBuildings().Exists(b => b.getDataId() == startQuest.getBuildingId()),
@@ -30,15 +30,21 @@ public class Quests : SessionHandler
         _ => false,
     };
 
-    /// <summary>Whether the quest has counted up to its amount.</summary>
+    /// <summary>Whether the quest has counted up to its amount. False for null.</summary>
     public bool isReady(ExtraQuestPlayerState? quest) =>
         quest is AmountExtraQuestPlayerState amountQuest && amountQuest.getCurAmount() >= amountQuest.getAmount();
 
+    /// <summary>Whether the player has completed this main quest and got its rewards.</summary>
     public bool isCompleted(MainQuestGameData quest) => isCompleted(quest.getId());
+    /// <summary>Whether the player has completed the main quest with this id and got its rewards.</summary>
     public bool isCompleted(string id) => PrivateState.getOneOfMainQuests(id) != null;
+    /// <summary>Whether the player has completed all main quests with these ids. True when there are no ids.</summary>
     public bool allCompleted(IEnumerable<string> ids) => ids.All(isCompleted);
 
-    /// <summary>Gives the quest's rewards, even into a full barn, and marks it as completed.</summary>
+    /// <summary>
+    /// Gives the quest's experience, money and items, even into a full barn, and marks it as completed. Refused when its condition is not
+    /// met.
+    /// </summary>
     public SessionHandlerResult completeMainQuest(string id)
     {
         if (data.getOneOfMainQuests(id) is not { } quest)
@@ -57,7 +63,11 @@ public class Quests : SessionHandler
         return Done;
     }
 
-    /// <summary>Gives the quest's rewards, even into a full barn, and removes it.</summary>
+    /// <summary>
+    /// Gives the quest's experience, money and items, even into a full barn, and removes it from the save. Refused when its amount is not
+    /// reached.
+    /// </summary>
+    /// <param name="id">The quest's id in the save.</param>
     public SessionHandlerResult completeExtraQuest(int id)
     {
         if (PrivateState.getOneOfExtraQuests(id) is not { } quest)
@@ -82,6 +92,10 @@ public class Quests : SessionHandler
     public void ProgressFinishItem(GameItemGameData item) =>
         AddProgress<FinishCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
 
+    /// <summary>
+    /// Raises the progress of all extra quests of this class that ask for the item. It can exceed the amount that they ask for.
+    /// </summary>
+    /// <param name="getItemId">Reads from a quest the id of the item that it asks for.</param>
     void AddProgress<T>(GameItemGameData item, Func<T, string> getItemId) where T : AmountExtraQuestPlayerState
     {
         var amount = item is FinishedGoodGameData good ? good.getCraftedAmount() : 1;
@@ -89,5 +103,7 @@ public class Quests : SessionHandler
             quest.setCurAmount(quest.getCurAmount() + amount);
     }
 
+    /// <summary>Whether an animal lives in a habitat.</summary>
+    /// <param name="animal">The animal's id in the save.</param>
     bool HasHome(int animal) => PublicState.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animal));
 }

@@ -3,17 +3,24 @@ namespace com.bcv.sdk.helpers;
 /// <summary>Success or failure. A failure has a code and an English message.</summary>
 public class ExecutionResult(bool state, int errorCode, string errorMessage)
 {
+    /// <summary>True for a success.</summary>
     protected bool state = state;
+    /// <summary>The code of a failure. 0 for a success, but some failures have it too.</summary>
     protected int errorCode = errorCode;
+    /// <summary>The English message of a failure; empty for a success.</summary>
     protected string errorMessage = errorMessage;
 
     public ExecutionResult(bool state) : this(state, 0, "") { }
     public ExecutionResult(int errorCode, string errorMessage) : this(false, errorCode, errorMessage) { }
 
+    /// <summary>Whether this is a success.</summary>
     public bool getState() => state;
+    /// <summary>Turns the result into a success or a failure. The code and the message stay.</summary>
     public void setState(bool value) => state = value;
+    /// <summary>The code of a failure. 0 for a success, but some failures have it too.</summary>
     public int getErrorCode() => errorCode;
     public void setErrorCode(int value) => errorCode = value;
+    /// <summary>The English message of a failure; empty for a success.</summary>
     public string getErrorMessage() => errorMessage;
     public void setErrorMessage(string value) => errorMessage = value;
 }
@@ -35,12 +42,15 @@ public class SessionHandlerResult : ExecutionResult
 /// <summary>A result with a value.</summary>
 public class FunctionResult<T> : ExecutionResult
 {
+    /// <summary>The value of a success; the default value after a failure.</summary>
     T? data;
 
     public FunctionResult(T? data) : base(true) => this.data = data;
     public FunctionResult(int errorCode, string errorMessage) : base(errorCode, errorMessage) { }
 
+    /// <summary>The value of a success; the default value after a failure.</summary>
     public T? getData() => data;
+    /// <summary>Replaces the value. A failure stays a failure.</summary>
     public void setData(T? data) => this.data = data;
 
     /// <summary>The value, or a failure in the form in which rules return it.</summary>

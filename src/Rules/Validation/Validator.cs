@@ -1,5 +1,6 @@
 namespace com.bcv.qx.shared_session.validator;
 
+/// <summary>A sentence that says what is wrong.</summary>
 public class ValidationError(string explanation)
 {
     string explanation = explanation;
@@ -12,10 +13,14 @@ public class ValidationError(string explanation)
 public class Result
 {
     readonly List<ValidationError> errors = [];
+    /// <summary>False when an error was found that makes the result invalid.</summary>
     bool state = true;
 
+    /// <summary>Whether no error was found that makes the result invalid.</summary>
     public bool isValid() => state;
+    /// <summary>Changes whether the result is valid. The errors stay.</summary>
     public void setState(bool state) => this.state = state;
+    /// <summary>All errors, also those that do not make the result invalid.</summary>
     public List<ValidationError> getErrors() => errors;
 
     /// <summary>Adds an error that does not make the result invalid.</summary>
@@ -34,6 +39,10 @@ public class Validator : SessionHandler
 {
     public Validator(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
+    /// <summary>
+    /// Checks that the playable area is no line or point and begins at y = 0, and that the barn has upgrades. Reports all errors, not only
+    /// the first.
+    /// </summary>
     public Result validateGameData()
     {
         var result = new Result();
