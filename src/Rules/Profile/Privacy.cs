@@ -6,8 +6,9 @@ public class Privacy : SessionHandler
     /// <summary>The id of the rules for every country that has none of its own.</summary>
     public const string COUNTRY_OTHER = "OTHER";
 
-    // Values in the rules of a country that allow analytics and trackers. Any other value forbids them.
+    /// <summary>A country's permission for analytics or trackers that holds for adults only.</summary>
     const int AllowedForAdults = 1;
+    /// <summary>A country's permission for analytics or trackers that holds at any age. Any other number forbids them.</summary>
     const int AllowedForEveryone = 2;
 
     public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }

@@ -10,7 +10,9 @@ public class ExecutionResult(bool state, int errorCode, string errorMessage)
     /// <summary>The English message of a failure; empty for a success.</summary>
     protected string errorMessage = errorMessage;
 
+    /// <summary>Creates a success, or a failure with the code 0 and no message.</summary>
     public ExecutionResult(bool state) : this(state, 0, "") { }
+    /// <summary>Creates a failure.</summary>
     public ExecutionResult(int errorCode, string errorMessage) : this(false, errorCode, errorMessage) { }
 
     /// <summary>Whether this is a success.</summary>

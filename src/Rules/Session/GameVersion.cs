@@ -15,5 +15,6 @@ public static class GameVersion
     /// <summary>The version of the server's tuning records. The game does not send it.</summary>
     public const int VER_SD = 8;
 
+    /// <summary>The versions that the game sends to the server: commands, rules and records, with dots between them.</summary>
     public static string getVersionString() => $"{VER_CONTROLLER}.{VER_HANDLER}.{VER_GDPS}";
 }

@@ -16,5 +16,6 @@ public static class NewIds
     public static int TakePurchaseId(this IDGeneratorPlayerState ids) => ids.setPurchaseId(ids.getPurchaseId() + 1).getPurchaseId() - 1;
     public static int TakeOrderId(this IDGeneratorPlayerState ids) =>
         ids.setOrderUniqueId(ids.getOrderUniqueId() + 1).getOrderUniqueId() - 1;
+    /// <summary>Takes an id for an entertainer's deal.</summary>
     public static int TakeDealId(this IDGeneratorPlayerState ids) => ids.setAnimatorId(ids.getAnimatorId() + 1).getAnimatorId() - 1;
 }

@@ -20,15 +20,19 @@ public static class SessionTools
     public static long getUnixtimestamp() =>
         (tsBase >= 1 ? tsBase : Clock()) + timestamp_delta;
 
+    /// <summary>Sets by how many milliseconds the server's clock is ahead of the computer's.</summary>
     public static void setTimestampDelta(long ts) => timestamp_delta = ts;
+    /// <summary>Adds to the milliseconds by which the server's clock is ahead of the computer's.</summary>
     public static void addTimestampDelta(long ts) => timestamp_delta += ts;
+    /// <summary>Stops the rules' clock at this time, in Unix milliseconds. 0 lets it run again.</summary>
     public static void setTimestampBase(long t) => tsBase = t;
 
+    /// <summary>The number of the current day, by the rules' clock.</summary>
     public static int getDayTimestamp() => getDayTimestamp(getUnixtimestamp());
 
     /// <summary>
-    /// The number of a day. It is calculated in single precision because the server does the same, so a day can begin up to 148 seconds
-    /// early.
+    /// The number of the day to which a time in Unix milliseconds belongs. It is calculated in single precision because the server does the
+    /// same, so a day can begin up to 148 seconds early.
     /// </summary>
     public static int getDayTimestamp(long ms) => (int)((float)ms / 86400000f);
 

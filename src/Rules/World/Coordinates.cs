@@ -3,6 +3,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Checks where objects can stand, and finds what is in the way.</summary>
 public class Coordinates : SessionHandler
 {
+    /// <summary>The object that <see cref="lastOverlappedObject"/> returns; null until one was in the way.</summary>
     GridObjectPlayerState? overlappedObject;
 
     public Coordinates(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
@@ -35,6 +36,7 @@ public class Coordinates : SessionHandler
     public static bool overlaps(int x1, int y1, int w1, int h1, int r1, int x2, int y2, int w2, int h2, int r2) =>
         Footprint.Create(x1, y1, w1, h1, r1).Overlaps(Footprint.Create(x2, y2, w2, h2, r2));
 
+    /// <summary>Whether a cell lies within the playable area, whose borders belong to it.</summary>
     public bool withinPlayableArea(int x, int y)
     {
         var area = data.getWorld().getPlayableArea();
@@ -45,6 +47,11 @@ public class Coordinates : SessionHandler
     public bool isOpenLand(int x, int y) =>
         withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Create(o).Covers(x, y));
 
+    /// <summary>
+    /// Finds an object that covers a cell of the footprint: forest, a locked plot, a building, a road or a wall, in this order. Null when
+    /// there is none. Forest and locked plots are not in the save, so they get a new record with only the id from the game data.
+    /// </summary>
+    /// <param name="skip">A building that is not in the way, or null.</param>
     GridObjectPlayerState? FindBlocker(Footprint footprint, BuildObjectPlayerState? skip)
     {
         var (worldData, publicState) = (data.getWorld(), state.getPublicState());

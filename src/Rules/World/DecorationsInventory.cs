@@ -8,9 +8,11 @@ public class DecorationsInventory : SessionHandler
     public DecorationsInventory(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
     public DecorationsInventory(SessionHandler parent) : base(parent) { }
 
+    /// <summary>The stored decorations in the save.</summary>
     DecorationStoragePlayerState StorageState => state.getPrivateState().getDecorationStorage();
 
-    /// <summary>Refuses if no such decoration is stored.</summary>
+    /// <summary>Succeeds when at least one such decoration is stored. Changes nothing.</summary>
+    /// <param name="dataId">The decoration's id in the game data.</param>
     public SessionHandlerResult itemExists(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) == null)
@@ -18,7 +20,8 @@ public class DecorationsInventory : SessionHandler
         return Done;
     }
 
-    /// <summary>Takes one decoration out of the storage.</summary>
+    /// <summary>Takes one decoration out of the storage. It does not appear in the zoo.</summary>
+    /// <param name="dataId">The decoration's id in the game data.</param>
     public SessionHandlerResult popItem(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) is not { } storedItem)
@@ -32,6 +35,7 @@ public class DecorationsInventory : SessionHandler
     }
 
     /// <summary>Adds one decoration to the storage.</summary>
+    /// <param name="dataId">The decoration's id in the game data.</param>
     public SessionHandlerResult pushItem(string dataId)
     {
         if (StorageState.getOneOfDecorations(dataId) is { } storedItem)

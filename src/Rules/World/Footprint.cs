@@ -3,7 +3,12 @@ namespace com.bcv.qx.shared_session;
 /// <summary>The cells that an object covers, including all four borders. y increases upward.</summary>
 public readonly record struct Footprint(int Left, int Bottom, int Right, int Top)
 {
-    /// <summary>Each quarter turn rotates the object around its origin cell.</summary>
+    /// <summary>The cells of an object that is rotated around its origin cell.</summary>
+    /// <param name="x">The column of the origin cell.</param>
+    /// <param name="y">The row of the origin cell.</param>
+    /// <param name="width">The width without rotation.</param>
+    /// <param name="height">The height without rotation.</param>
+    /// <param name="rotation">Quarter turns, from 0 to 3.</param>
     public static Footprint Create(int x, int y, int width, int height, int rotation) => rotation switch
     {
         0 => new(x, y, x + width - 1, y + height - 1),
@@ -12,15 +17,19 @@ public readonly record struct Footprint(int Left, int Bottom, int Right, int Top
         _ => new(x - height + 1, y, x, y + width - 1),
     };
 
+    /// <summary>The cells of an object whose position stands in the game data. It is never rotated.</summary>
     public static Footprint Create(StaticGridObjectGameData objectData) =>
         Create(objectData.getPosX(), objectData.getPosY(), objectData.getSizeWidth(), objectData.getSizeHeight(), 0);
 
+    /// <summary>The cells of an object in the zoo, with its rotation.</summary>
     public static Footprint Create(GridObjectPlayerState placedObject, GridObjectGameData objectData) =>
         Create(placedObject.getPosX(), placedObject.getPosY(), objectData.getSizeWidth(), objectData.getSizeHeight(),
             placedObject.getRotation());
 
+    /// <summary>Whether the cell is one of these.</summary>
     public bool Covers(int x, int y) => Left <= x && x <= Right && Bottom <= y && y <= Top;
 
+    /// <summary>Whether both have a cell in common.</summary>
     public bool Overlaps(Footprint other) =>
         Left <= other.Right && other.Left <= Right && Bottom <= other.Top && other.Bottom <= Top;
 }

@@ -10,6 +10,8 @@ public class Road(AllGameData gd, AllPlayerState ps, string? uid = null) : Tiles
     protected override List<RoadPlayerState> PlacedTiles => state.getPublicState().getRoad();
     protected override int GetId(RoadPlayerState tile) => tile.getId();
 
+    /// <summary>Places a road tile for free, or changes the type of the road tile that is in the cell.</summary>
+    /// <param name="type_id">The road's id in the game data.</param>
     public SessionHandlerResult buildRoad(int type_id, int pos_x, int pos_y)
     {
         if (data.getOneOfRoad(type_id) is not { } roadData)
@@ -26,6 +28,10 @@ public class Road(AllGameData gd, AllPlayerState ps, string? uid = null) : Tiles
         }
     }
 
+    /// <summary>Removes one road tile.</summary>
+    /// <param name="instance_id">The tile's id in the save.</param>
     public SessionHandlerResult removeRoad(int instance_id) => RemoveTiles(instance_id, "Road with instance_id not exists");
+    /// <summary>Removes all these road tiles, or none if one of them does not exist.</summary>
+    /// <param name="instance_ids">The tiles' ids in the save.</param>
     public SessionHandlerResult removeRoads(List<int> instance_ids) => RemoveTiles(instance_ids);
 }

@@ -10,6 +10,8 @@ public class Walls : Tiles<WallPlayerState>
     protected override List<WallPlayerState> PlacedTiles => state.getPublicState().getWalls();
     protected override int GetId(WallPlayerState tile) => tile.getId();
 
+    /// <summary>Places a wall tile for free, or changes the type of the wall tile that is in the cell.</summary>
+    /// <param name="type_id">The wall's id in the game data.</param>
     public SessionHandlerResult buildWall(int type_id, int pos_x, int pos_y)
     {
         if (data.getOneOfWalls(type_id) is not { } wallData)
@@ -22,6 +24,10 @@ public class Walls : Tiles<WallPlayerState>
             tile => tile.setDataId(type_id));
     }
 
+    /// <summary>Removes one wall tile.</summary>
+    /// <param name="instance_id">The tile's id in the save.</param>
     public SessionHandlerResult removeWall(int instance_id) => RemoveTiles(instance_id, $"Wall with{instance_id} not exists");
+    /// <summary>Removes all these wall tiles, or none if one of them does not exist.</summary>
+    /// <param name="instance_ids">The tiles' ids in the save.</param>
     public SessionHandlerResult removeWalls(List<int> instance_ids) => RemoveTiles(instance_ids);
 }
