@@ -8,7 +8,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// </summary>
 public partial class VerOrozo
 {
-    /// <summary>How many pieces the stack takes.</summary>
+    /// <summary>How many pieces the stack takes. Pieces that the player paid for are added even beyond that.</summary>
     const byte MAX_STACK_SIZE = 99;
 
     /// <summary>How many slots the storage can have.</summary>

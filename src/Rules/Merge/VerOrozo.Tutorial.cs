@@ -11,7 +11,10 @@ public partial class VerOrozo
     /// <summary>Tokens for completing the tutorial.</summary>
     const int TutorialRewardTokens = 5;
 
-    /// <summary>The pieces that the player knows from the start, and the cells in which they lie.</summary>
+    /// <summary>
+    /// The pieces that the player knows from the start, and the cells in which they lie, counted from 0. A piece without a cell is only
+    /// known.
+    /// </summary>
     static readonly (string Id, int Level, int[] Cells)[] tutorialPieces =
     [
         ("box_6", 6, [14]), ("box_1", 1, [32]), ("cleaning_3", 3, [0]), ("well_4", 4, [10]), ("ambulance_2", 2, [20]),

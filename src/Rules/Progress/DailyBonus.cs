@@ -47,8 +47,8 @@ public class DailyBonus : SessionHandler
     }
 
     /// <summary>
-    /// Gives today's bonus: the coins for the player's level, and the items of <see cref="getDailyItems"/>. Refused the second time on a
-    /// day.
+    /// Gives today's bonus: the coins for the player's level, and the items of <see cref="getDailyItems"/>, even into a full barn. Refused
+    /// the second time on a day.
     /// </summary>
     public SessionHandlerResult collectDailyBonus()
     {

@@ -32,7 +32,7 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Stores that the player wants this kind of notification.</summary>
+    /// <summary>Stores that the player wants this kind of notification, and forgets when he was last asked about it.</summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
     public SessionHandlerResult enableNotification(string notification_type) =>
         UpdateNotification(notification_type, record => record.setEnabled(true).setTimestamp(0));
@@ -53,7 +53,7 @@ public class Extras : SessionHandler
         UpdateNotification(notification_type, record => record.setTimestamp(timestamp)
             .setCounter(record.getCounter() < data.getNotificationCooldown().getLaterNotificationCounter() ? record.getCounter() + 1 : 0));
 
-    /// <summary>Whether there is such a kind of notification.</summary>
+    /// <summary>Whether there is such a kind of notification. Also true for any number written as text.</summary>
     public bool notificationContains(string? notification) => Enum.TryParse<NotificationEnum>(notification, out _);
 
     /// <summary>Adds a new record for this kind of notification to the save, without checking whether there is one already.</summary>
