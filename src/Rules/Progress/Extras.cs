@@ -13,6 +13,7 @@ public class Extras : SessionHandler
 
     public Extras(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
+    /// <summary>The part of the save that visitors do not get.</summary>
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
     /// <summary>Remembers that the player has rated the game, so that it does not ask again.</summary>

@@ -16,7 +16,9 @@ public class Quests : SessionHandler
 
     public Quests(SessionHandler parent) : base(parent) { }
 
+    /// <summary>The part of the save that visitors of the zoo also get.</summary>
     PublicStatePlayerState PublicState => state.getPublicState();
+    /// <summary>The part of the save that visitors do not get.</summary>
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
     /// <summary>Whether the quest's condition is met, so that it can be completed. False for null.</summary>

@@ -12,6 +12,7 @@ public class ValidationError(string explanation)
 /// <summary>The result of a check.</summary>
 public class Result
 {
+    /// <summary>All errors, also those that do not make the result invalid.</summary>
     readonly List<ValidationError> errors = [];
     /// <summary>False when an error was found that makes the result invalid.</summary>
     bool state = true;
