@@ -167,7 +167,7 @@ public partial class VerOrozo
     static SessionHandlerResult NothingToProduceRefusal => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");
 
     /// <summary>
-    /// What a producer makes next: its only product, or the next one in its list, which stays there. Null when the list is empty.
+    /// The piece that a producer makes next: its only product, or the next one in its list, which stays there. Null when the list is empty.
     /// </summary>
     MergeItemGameData? getProducedItemData(MergeProducerGameData producerData)
     {

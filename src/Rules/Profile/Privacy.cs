@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Which data the game may collect about a player, by country and age.</summary>
+/// <summary>The rules for collecting data about a player, which depend on country and age.</summary>
 public class Privacy : SessionHandler
 {
     /// <summary>The id of the rules for every country that has none of its own.</summary>

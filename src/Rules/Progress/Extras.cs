@@ -40,7 +40,7 @@ public class Extras : SessionHandler
 
     /// <summary>Stores that the player does not want this kind of notification.</summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
-    /// <param name="timestamp">When the player decided it, in Unix milliseconds.</param>
+    /// <param name="timestamp">The time of the decision, in Unix milliseconds.</param>
     public SessionHandlerResult disableNotification(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setEnabled(false).setTimestamp(timestamp));
 
@@ -49,7 +49,7 @@ public class Extras : SessionHandler
     /// data.
     /// </summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
-    /// <param name="timestamp">When the player was asked, in Unix milliseconds.</param>
+    /// <param name="timestamp">The time at which the player was asked, in Unix milliseconds.</param>
     public SessionHandlerResult notifyLater(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setTimestamp(timestamp)
             .setCounter(record.getCounter() < data.getNotificationCooldown().getLaterNotificationCounter() ? record.getCounter() + 1 : 0));

@@ -3,7 +3,7 @@ namespace com.bcv.sdk.helpers;
 /// <summary>Measures how long something takes.</summary>
 public class ExecutionMeter
 {
-    /// <summary>What was measured. The text of the result begins with both.</summary>
+    /// <summary>The names of the measured work. The text of the result begins with both.</summary>
     string prefix = "", name = "";
     /// <summary>Unix milliseconds. The end time is 0 during a measurement.</summary>
     long startTime, endTime;

@@ -1,6 +1,6 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Why a rule refuses a command. The server uses the same codes.</summary>
+/// <summary>The reasons for which rules refuse commands. The server uses the same codes.</summary>
 public static class SessionErrors
 {
     public const int

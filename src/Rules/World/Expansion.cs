@@ -85,9 +85,7 @@ public class Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
-    /// <summary>
-    /// What an unlock requires, how long the clearing takes, and the experience for it. Null when no more plots can be unlocked.
-    /// </summary>
+    /// <summary>The requirements of an unlock, its duration, and the experience for it. Null when no more plots can be unlocked.</summary>
     /// <param name="unlockIndex">How many plots were unlocked before it.</param>
     ExpansionNthInfoGameData? FindUnlockData(int unlockIndex) =>
         data.getWorld().getExpansionsRequirements().ElementAtOrDefault(unlockIndex);
