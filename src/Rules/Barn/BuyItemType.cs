@@ -1,8 +1,8 @@
 namespace com.bcv.qx.shared_session;
 
 /// <summary>
-/// The purpose for which missing items are bought. It decides how analytics name the purchase, and whether the items are counted as bought until they
-/// are used. The boxes are those of the first, second and third helicopter.
+/// The purpose for which missing items are bought. It decides how analytics name the purchase, and whether the items are counted as bought
+/// until they are used. The boxes are those of the first, second and third helicopter.
 /// </summary>
 public static class BuyItemType
 {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Client.Core;
 
-/// <summary>What a volume setting applies to.</summary>
+/// <summary>The sounds that a volume setting applies to.</summary>
 public enum AudioSystemType { Music, Sounds }
 
 /// <summary>

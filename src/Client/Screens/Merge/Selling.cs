@@ -10,7 +10,7 @@ static class Selling
     /// <summary>Pieces of this level or higher took long to make. The game asks before it sells them.</summary>
     const int HighLevel = 5;
 
-    /// <summary>What the player gets for the piece, in tokens; 0 if its level has no price.</summary>
+    /// <summary>The price that the player gets for the piece, in tokens; 0 if its level has no price.</summary>
     public static int GetPrice(MergeItemPlayerState piece) =>
         PieceInfo.GameData.getOneOfItemsPrice(piece.getCurrentLevel())?.getPrice() ?? 0;
 

@@ -192,7 +192,7 @@ sealed partial class RescueScreen : LiveScreen
     static bool IsReadyToSend(RescueHelicopterPlayerState flight) =>
         IsOwnZoo && flight.getTimer() == 0 && GameRules.Rescue.checkIsReadyToSend(flight);
 
-    /// <summary>What the helicopter of this line does now.</summary>
+    /// <summary>The present activity of this line's helicopter.</summary>
     static FlightPhase GetPhase(int line) => RescueFlight.GetPhase(Lines[line], AppModel.GetTimestamp(), GetLandingStart(line));
 
     /// <summary>

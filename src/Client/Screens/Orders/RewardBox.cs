@@ -51,7 +51,7 @@ sealed class RewardBox : Component
     /// <summary>Goes a little too far and then settles.</summary>
     static readonly Easing overshoot = new((0, 0), (0.55f, 1.18f), (0.8f, 0.96f), (1, 1));
 
-    /// <summary>What the player gets when he presses the button.</summary>
+    /// <summary>The rewards that the player gets by pressing the button.</summary>
     Prize prize = null!;
 
     /// <summary>Plays the animations of the box.</summary>

@@ -95,7 +95,7 @@ sealed class QuestBoard : LiveScreen
     static bool IsWaitingForOpening(MainQuestGameData quest) =>
         quest is FinishBuildingMainQuestGameData && FindBuilding(quest) is { buildingState: BuildingState.WaitOpen };
 
-    /// <summary>What the poster of a task shows.</summary>
+    /// <summary>The content of a task's poster.</summary>
     /// <returns>The term of the description, the picture of the animal or building, and what is behind it.</returns>
     static (string Text, Picture Picture, Backdrop Background) Describe(MainQuestGameData quest)
     {

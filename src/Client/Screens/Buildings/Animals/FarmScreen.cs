@@ -30,7 +30,7 @@ sealed class FarmScreen : LiveScreen
     /// <summary>The kind of animal that lives on this farm.</summary>
     FarmAnimalGameData AnimalData => farm.AnimalData;
 
-    /// <summary>What the animals make.</summary>
+    /// <summary>The good that the animals make.</summary>
     FinishedGoodGameData Product => (FinishedGoodGameData)AppModel.GameData.getOneOfItems(AnimalData.getCraftedItem())!;
 
     /// <summary>Creates the menu of a farm.</summary>

@@ -48,7 +48,7 @@ static class ShopkeeperSchedule
         return new(workClip, (secondsPassed - workStartSeconds) * speed, true, craft.WorkSound, speed);
     }
 
-    /// <summary>What the shopkeeper does without an order: the idle clips follow each other in a fixed order.</summary>
+    /// <summary>The shopkeeper's activity without an order: the idle clips follow each other in a fixed order.</summary>
     static ShopkeeperActivity GetIdleActivity(ShopKind shop, CharacterData keeper, long now)
     {
         var time = now % (long)(shop.IdleAnimations.Sum(keeper.GetLength) * 1000) / 1000f;
