@@ -19,7 +19,7 @@ public abstract class EngineTest : IDisposable
     protected TestClock TestClock { get; } = new();
     protected TestInput Player { get; }
 
-    /// <summary>Whatever a test notes in order to compare it.</summary>
+    /// <summary>Notes of a test, to compare them at its end.</summary>
     protected List<string> Events { get; } = [];
 
     /// <summary>The errors and exceptions in the log.</summary>

@@ -15,7 +15,7 @@ static class SaveEncoding
     const string KeySetting = "SAVE_KEY";
 
     /// <summary>Reads a save. Throws a <see cref="JsonException"/> if the text has none of the known forms.</summary>
-    /// <param name="unknownContent">What this version does not know and has left out; null when it knows everything.</param>
+    /// <param name="unknownContent">The part that this version does not know and has left out; null when it knows everything.</param>
     public static AllPlayerState Decode(string text, out string? unknownContent)
     {
         JsonException? firstError = null;

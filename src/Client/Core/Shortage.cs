@@ -1,7 +1,7 @@
 namespace Client.Core;
 
 /// <summary>The items that an action takes, so that the player can buy those that are missing and go on.</summary>
-/// <param name="PurchaseType">What the items are for, as a number of <see cref="BuyItemType"/>.</param>
+/// <param name="PurchaseType">The purpose of the items, as a number of <see cref="BuyItemType"/>.</param>
 /// <param name="RequiredItems">All items that the action takes, even those that the player has.</param>
 /// <param name="RetryAction">Repeats the action after the purchase.</param>
 public sealed record Shortage(int PurchaseType, List<RequiredItemGameData> RequiredItems, Action RetryAction)

@@ -6,7 +6,7 @@ using Client.Widgets;
 namespace Client.DevTools;
 
 /// <summary>A change to the developer's save, for which a number is typed.</summary>
-/// <param name="Name">What the number counts, as the button says it.</param>
+/// <param name="Name">The unit of the number, as the button says it.</param>
 /// <param name="GetMaximum">Larger numbers are reduced to this.</param>
 /// <param name="GetExclusiveMinimum">The number has to be larger than this.</param>
 sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null, Func<int>? GetExclusiveMinimum = null)

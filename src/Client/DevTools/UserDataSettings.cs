@@ -9,7 +9,7 @@ static partial class UserDataSettings
     public static IEnumerable<string> Users => LocalDataSaver.GetUsers();
 
     /// <summary>Saves an account.</summary>
-    /// <returns>What is wrong with it, or an empty text.</returns>
+    /// <returns>The mistake in it, or an empty text.</returns>
     public static string Create(string name, string userId, string accessCode)
     {
         (string Name, string Text, Regex Pattern)[] fields =

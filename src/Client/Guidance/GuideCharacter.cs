@@ -109,7 +109,7 @@ sealed class GuideCharacter : Component
 
     /// <summary>Does one frame of work: moves her in or out, shows her words and chooses her animation.</summary>
     /// <param name="term">A term under "Tutorials"; empty when she has nothing to say.</param>
-    /// <param name="litArea">What the player has to see.</param>
+    /// <param name="litArea">The part of the screen that the player has to see.</param>
     /// <param name="isCheering">She claps, and stays even if she has nothing to say.</param>
     /// <param name="continueButton">Lies over her bubble where both meet.</param>
     public void ContinueActing(string term, Rect? litArea, bool isCheering, Rect? continueButton = null)

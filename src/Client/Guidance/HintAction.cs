@@ -4,7 +4,7 @@ namespace Client.Guidance;
 /// <param name="CanBeDone">Whether the player could do it right now.</param>
 /// <param name="CountDone">A number that grows when the player does it. Only its changes matter.</param>
 /// <param name="FindSteps">Called when the hint begins. The hand points at the last of these steps that can be reached.</param>
-/// <param name="CreateFollowUp">What the player could do afterwards.</param>
+/// <param name="CreateFollowUp">Creates the action that the player could take afterwards.</param>
 sealed record HintAction(Func<bool> CanBeDone, Func<int> CountDone, Func<GuideTarget[]> FindSteps, Func<HintAction>? CreateFollowUp = null);
 
 /// <summary>One hint of the game data, and since when it could be shown.</summary>

@@ -19,7 +19,7 @@ static class TutorialCommands
 
     /// <summary>The guide explains something until the player taps "Go on".</summary>
     /// <param name="term">A term under "Tutorials", as in all commands.</param>
-    /// <param name="target">What is lit meanwhile.</param>
+    /// <param name="target">The target that is lit meanwhile.</param>
     /// <param name="demo">A name from <see cref="GestureDemo"/>: the guide shows it in place of a target.</param>
     public static IEnumerator Talk(string term, GuideTarget? target = null, string demo = "")
     {

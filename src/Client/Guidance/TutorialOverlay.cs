@@ -7,7 +7,7 @@ namespace Client.Guidance;
 enum TutorialStepMode { Talk, Lead, Watch }
 
 /// <param name="Term">A term under "Tutorials"; empty when the guide only points.</param>
-/// <param name="Target">What is lit; null when everything is dark.</param>
+/// <param name="Target">The target that is lit; null when everything is dark.</param>
 /// <param name="Continued">Called when the player taps "Go on".</param>
 /// <param name="Demo">A name from <see cref="GestureDemo"/>; empty for none.</param>
 sealed record TutorialStep(string Term, GuideTarget? Target, TutorialStepMode Mode, Action? Continued = null, string Demo = "");

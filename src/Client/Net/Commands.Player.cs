@@ -11,7 +11,7 @@ namespace Client.Net;
 public sealed partial class AppNetwork
 {
     /// <summary>The first-run tutorial was finished.</summary>
-    /// <param name="choice">What the player has chosen for the new zoo.</param>
+    /// <param name="choice">The player's choice for the new zoo.</param>
     public void FinishTutorial(InitialZooTuningGameData choice) =>
         Send(new TutorialFinishRequestDto().setParameters(JsonUtils.SerializeJson(choice)));
 

@@ -16,7 +16,7 @@ public sealed partial class AppNetwork
     public void BarnSellItem(string itemId, int amount) => Send(new SellItemRequestDto().setItemId(itemId).setAmount(amount));
 
     /// <summary>The player has bought items that were missing for an action.</summary>
-    /// <param name="itemType">What they were bought for, as a number of <see cref="BuyItemType"/>.</param>
+    /// <param name="itemType">The purpose of the purchase, as a number of <see cref="BuyItemType"/>.</param>
     public void BarnBuyItems(int itemType, List<RequiredItemGameData> items) =>
         Send(new BuyItemsRequestDto().setRequiredItems(items).setBuyItemType(itemType));
 

@@ -6,7 +6,7 @@ namespace Client.PlayerActions;
 /// <param name="Info">The text below the picture.</param>
 /// <param name="Button">The caption of the button.</param>
 /// <param name="Scene">The picture of the result.</param>
-/// <param name="PurchaseType">What missing items are bought for, as a number of <see cref="BuyItemType"/>.</param>
+/// <param name="PurchaseType">The purpose for which missing items are bought, as a number of <see cref="BuyItemType"/>.</param>
 /// <param name="Confirmed">Called by the button when nothing is missing.</param>
 public sealed record Upgrade(string Title, string Info, string Button, Picture Scene, int PurchaseType,
     List<RequiredItemGameData> RequiredItems, Action Confirmed)

@@ -12,7 +12,7 @@ public static class AnalyticTools
     /// <summary>
     /// Reports a purchase. The price is taken off the count of currency that the player had bought for real money, but not off the balance.
     /// </summary>
-    /// <param name="id">What was bought.</param>
+    /// <param name="id">The id of the thing that was bought.</param>
     /// <param name="type">The kind of purchase, such as "sow_field".</param>
     /// <param name="amount">How many pieces were bought.</param>
     /// <param name="price">The price of all pieces together.</param>

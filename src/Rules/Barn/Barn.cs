@@ -149,7 +149,7 @@ public class Barn : SessionHandler
     /// Buys missing items, even into a full barn, and reports each purchase. They are counted as bought until they are used for their
     /// purpose.
     /// </summary>
-    /// <param name="buyItemType">What they are bought for: a <see cref="BuyItemType"/>.</param>
+    /// <param name="buyItemType">The purpose for which they are bought: a <see cref="BuyItemType"/>.</param>
     /// <param name="requiredItems">The items to buy, with their missing amounts. The id "_Coins" stands for coins.</param>
     public SessionHandlerResult buyItems(int buyItemType, List<RequiredItemGameData> requiredItems)
     {

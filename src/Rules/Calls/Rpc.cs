@@ -65,12 +65,12 @@ public interface RpcFrontendActionsPlaceholder
 
 /// <summary>Data of the performer that a call shows to the owner.</summary>
 /// <param name="type">The kind of data, such as "public_profile".</param>
-/// <param name="value">Whose data it is: the performer's id.</param>
+/// <param name="value">The id of the performer, to whom the data belongs.</param>
 public class ExposingDataItem(string type, string value)
 {
     /// <summary>The kind of data, such as "public_profile".</summary>
     public string getType() => type;
-    /// <summary>Whose data it is: the performer's id.</summary>
+    /// <summary>The id of the performer, to whom the data belongs.</summary>
     public string getValue() => value;
 }
 

@@ -110,7 +110,7 @@ public class Balance : SessionHandler
     /// <summary>
     /// Takes a price from the player's money and reports the purchase to analytics. The caller has checked that there is enough money.
     /// </summary>
-    /// <param name="id">What is bought, for the report.</param>
+    /// <param name="id">The id of the thing that is bought, for the report.</param>
     /// <param name="type">The kind of purchase, such as "sow_field".</param>
     public void Pay(PriceGameData price, string id, string type)
     {

@@ -27,7 +27,7 @@ public class SpeedUp(SessionHandler parent) : SessionHandler(parent)
     /// </summary>
     /// <param name="finishTimer">When the timer would end, in Unix milliseconds.</param>
     /// <param name="expectedAmount">The amount shown on the screen. Refused if it is more than 1 off.</param>
-    /// <param name="id">What is finished, for the report.</param>
+    /// <param name="id">The id of the thing that is finished, for the report.</param>
     /// <param name="type">The kind of purchase, such as "speed_up_field".</param>
     public SessionHandlerResult Pay(long finishTimer, int expectedAmount, string id, string type)
     {

@@ -6,7 +6,7 @@ using System.Runtime.Loader;
 
 namespace Client.Tests.App;
 
-/// <summary>Whatever was played before, all static fields have their first values again when the next game starts.</summary>
+/// <summary>All static fields have their first values again when the next game starts.</summary>
 public class FreshStartTests : ClientTest
 {
     const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

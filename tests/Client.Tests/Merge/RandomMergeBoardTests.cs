@@ -103,7 +103,7 @@ public class RandomMergeBoardTests : GameplayTest
         AppModel.ChangeCount++;
     }
 
-    /// <returns>What was done, for the message of a failed test.</returns>
+    /// <returns>The action that was taken, for the message of a failed test.</returns>
     string DoRandomAction(Random random)
     {
         var (fromCell, toCell) = (random.Next(Board.Count), random.Next(Board.Count));

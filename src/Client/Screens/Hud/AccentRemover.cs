@@ -18,7 +18,7 @@ static class AccentRemover
     static Dictionary<char, string> CreateTable(params IEnumerable<(string Replacement, string AccentedLetters)> rows) =>
         rows.SelectMany(row => row.AccentedLetters.Select(letter => (letter, row.Replacement))).ToDictionary();
 
-    /// <param name="textBefore">What stands before the text. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
+    /// <param name="textBefore">The text before it. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
     public static string RemoveAccents(string text, string textBefore = "")
     {
         var result = new StringBuilder();

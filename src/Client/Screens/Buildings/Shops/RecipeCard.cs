@@ -8,7 +8,7 @@ namespace Client.Screens;
 /// A recipe with the items that it requires. Missing ones are red. The player orders it by a tap, or by dragging it into the shop. Hovering
 /// or holding it shows the details.
 /// </summary>
-/// <param name="good">What the recipe makes.</param>
+/// <param name="good">The good that the recipe makes.</param>
 /// <param name="order">Called when the player orders the good.</param>
 /// <param name="preview">Called during the drag: with the good while it is over the shop, otherwise with null.</param>
 sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> order, Action<FinishedGoodGameData?> preview)

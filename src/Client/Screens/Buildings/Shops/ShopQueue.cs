@@ -16,8 +16,8 @@ sealed record Job(int Id, string Item, long Start, long Duration)
 }
 
 /// <summary>A shop's orders at one moment.</summary>
-/// <param name="Finished">What lies on the shelf, the oldest first.</param>
-/// <param name="Making">What the shopkeeper is working on; null if he is not.</param>
+/// <param name="Finished">The goods on the shelf, the oldest first.</param>
+/// <param name="Making">The order that the shopkeeper is working on; null if there is none.</param>
 /// <param name="Waiting">The orders after that, in their order.</param>
 sealed record ShopQueue(IReadOnlyList<Job> Finished, Job? Making, IReadOnlyList<Job> Waiting)
 {
