@@ -30,7 +30,15 @@ public static class Palette
     public static readonly Color Pink = "F78FB3";
     public static readonly Color Cream = "FFF1D6";
     public static readonly Color FairSkin = "FFCFA3";
+    public static readonly Color TanSkin = "E0A878";
     public static readonly Color BrownSkin = "B97A50";
+    public static readonly Color DarkSkin = "8A5636";
+    public static readonly Color BlondHair = "EDB54A";
+    public static readonly Color RedHair = "C4572F";
+    public static readonly Color BrownHair = "6B3F2A";
+    public static readonly Color BlackHair = "3A2A26";
+    public static readonly Color GreyHair = "C9CCD3";
+    public static readonly Color Denim = "4F79B8";
     public static readonly Color Gold = "FBB944";
     public static readonly Color Mane = "B8562A";
     public static readonly Color Grey = "8FA0B5";

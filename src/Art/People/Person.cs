@@ -7,7 +7,7 @@ namespace Art;
 sealed record Person
 {
     public Color Skin { get; init; } = FairSkin;
-    public Color Hair { get; init; } = "6B3F2A";
+    public Color Hair { get; init; } = BrownHair;
     public Color Shirt { get; init; } = Red;
 
     /// <summary>The second colour of a shirt with stripes around hips and chest.</summary>
