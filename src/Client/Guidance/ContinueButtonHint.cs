@@ -8,9 +8,13 @@ sealed class ContinueButtonHint : Component
     /// <summary>Players above this level know such buttons.</summary>
     const int MaxPlayerLevel = 4;
 
+    /// <summary>How long a screen has been open when the hand appears.</summary>
     const float DelaySeconds = 2;
 
+    /// <summary>The top screen, and the hand that points at its continue button; null while there is none.</summary>
     Node? screen, hand;
+
+    /// <summary>When <c>screen</c> became the top screen, by <see cref="Clock.Time"/>.</summary>
     double screenOpenedTime;
 
     protected override void OnUpdate()
@@ -28,7 +32,7 @@ sealed class ContinueButtonHint : Component
 
     protected override void OnDestroyed() => HideHand();
 
-    /// <summary>Removes the hand; it comes back after the delay if the button is still there.</summary>
+    /// <summary>Removes the hand, if there is one.</summary>
     void HideHand()
     {
         hand?.Destroy();

@@ -22,9 +22,12 @@ sealed class DragDemoHand : Component
     const int MaxDots = 10;
     const int DotSpacing = 36;
 
+    /// <summary>From the item to its destinations, in UI units from the window's center. Empty while the demo pauses.</summary>
     readonly List<Vector2> path = [];
     Sprite item = null!, hand = null!;
     GuideTarget target = null!;
+
+    /// <summary>When the current round began, by <see cref="Clock.Time"/>.</summary>
     double startTime;
 
     /// <summary>Where the hand holds the item, in UI units from the window's center; null while it holds nothing.</summary>
@@ -32,6 +35,7 @@ sealed class DragDemoHand : Component
 
     /// <summary>Starts the demo. To end it, destroy its node.</summary>
     /// <param name="target">Made by <see cref="GuideTarget.Carry"/>: it knows the item and where it goes.</param>
+    /// <param name="depth">The depth of the panel on which the hand lies.</param>
     public static DragDemoHand Show(GuideTarget target, int depth)
     {
         var demo = new Node("showing hand", Ui.Root).Add<DragDemoHand>();
@@ -58,7 +62,10 @@ sealed class DragDemoHand : Component
         if (path.Count > 0) MoveHand((float)(Clock.Time - startTime));
     }
 
-    /// <summary>Moves the hand, the item and the dots to where they are at this time.</summary>
+    /// <summary>
+    /// Moves the hand, the item and the dots to where they are at this time, and updates <see cref="HeldPosition"/>. Begins a new round
+    /// when this one is over.
+    /// </summary>
     /// <param name="elapsed">Seconds since the round began.</param>
     void MoveHand(float elapsed)
     {

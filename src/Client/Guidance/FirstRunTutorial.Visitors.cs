@@ -20,13 +20,14 @@ static partial class FirstRunTutorial
     /// </summary>
     static readonly string[] firstTasks = ["bakery_end", "lion1", "habitat_lion_end"];
 
+    /// <summary>The first animal of the zoo; null while there is none.</summary>
     static ZooAnimalPlayerState? FirstAnimal => AppModel.mainPlayerState.getPublicState().getZooAnimals().FirstOrDefault();
 
     /// <summary>The goods that the bakery is making, and those on its shelf.</summary>
     static List<ProductionItemPlayerState> BakeryItems =>
         AppModel.mainPlayerState.getPublicState().getBuildings().OfType<ProductionPlayerState>().First().getProductionItems();
 
-    /// <summary>The player invites the first lion and gives it water.</summary>
+    /// <summary>The player invites the first lion and gives it water. This brings one more point of experience than usual.</summary>
     static IEnumerator WelcomeLion()
     {
         yield return Lead(() => FirstAnimal != null,
@@ -72,7 +73,7 @@ static partial class FirstRunTutorial
         yield return Talk("MainMenu_OrderCenter_4");
     }
 
-    /// <summary>The player names the zoo, merges the first tool and gives it to a customer.</summary>
+    /// <summary>The player names the zoo, merges the first tool and gives it to a customer. The name is stored on the device.</summary>
     static IEnumerator UseWorkshop()
     {
         CameraController.I.GlideTo(ZooGround.GatePosition, CloseCameraDistance);
@@ -96,7 +97,12 @@ static partial class FirstRunTutorial
     /// <summary>
     /// Leads through the first merges: two boxes become one, the box gives two tools, and these become the tool that a customer wants.
     /// </summary>
-    /// <param name="deliverySteps">How the customer gets the tool.</param>
+    /// <param name="openTerm">The guide's words, a term under "Tutorials", while the workshop is closed.</param>
+    /// <param name="boxesTerm">Her words about merging the two boxes.</param>
+    /// <param name="unpackTerm">Her words about taking the first tool from the box.</param>
+    /// <param name="unpackAgainTerm">Her words about taking the second one.</param>
+    /// <param name="toolsTerm">Her words about merging the two tools.</param>
+    /// <param name="deliverySteps">How the customer gets the tool: her words and the target of each step.</param>
     internal static IEnumerator MergeBoxesIntoTool(string openTerm, string boxesTerm, string unpackTerm,
         string unpackAgainTerm, string toolsTerm, params (string Term, GuideTarget Target)[] deliverySteps)
     {
@@ -117,10 +123,12 @@ static partial class FirstRunTutorial
     static bool HasPieces(string pieceId, int count = 1) => FindPieceCellKeys(pieceId, isBlocked: false).Count >= count;
 
     /// <summary>A piece on the merge board, wherever the player has put it.</summary>
+    /// <param name="isBlocked">True for a piece that cannot be moved yet.</param>
     /// <param name="index">Chooses between several of the same kind, from 0.</param>
     static GuideTarget PieceTarget(string pieceId, bool isBlocked = false, int index = 0) =>
         GuideTarget.ForWidget(() => FindPieceCellKeys(pieceId, isBlocked).ElementAtOrDefault(index) ?? "");
 
+    /// <summary>Returns the widget keys of the cells on which such pieces lie.</summary>
     static List<string> FindPieceCellKeys(string pieceId, bool isBlocked) =>
         FindCellKeys(piece => piece.getId() == pieceId && piece.getIsBlocked() == isBlocked);
 

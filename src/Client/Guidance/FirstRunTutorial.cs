@@ -19,6 +19,7 @@ static partial class FirstRunTutorial
         [TutorialPhase.Tasks] = CollectTasks,
     };
 
+    /// <summary>Plays all phases; null before the tutorial begins.</summary>
     static Routine? routine;
 
     /// <summary>True when the current phase has to begin again.</summary>
@@ -26,20 +27,22 @@ static partial class FirstRunTutorial
 
     static FirstRunTutorial() => Host.Starting += () => (routine, mustRepeat, TutorialCommands.LostCount) = (null, false, 0);
 
+    /// <summary>All phases except <see cref="TutorialPhase.OwnZoo"/>, which follows the last one.</summary>
     internal static IEnumerable<TutorialPhase> Phases => phaseScripts.Keys;
 
     public static bool IsRunning => routine is { IsDone: false };
 
-    /// <summary>After a restart the old routine no longer runs, but would still count as running.</summary>
+    /// <summary>Makes <see cref="IsRunning"/> false after a restart, which stops the routine without completing it.</summary>
     internal static void ForgetRoutine() => routine = null;
 
-    /// <summary>Starts with the phase that the player has not finished yet.</summary>
+    /// <summary>Starts with the first phase that the player has not finished. After the last phase, the player's own zoo opens.</summary>
     public static void Begin()
     {
         StatesController.I.StartRoutine(TutorialZoo.KeepCountdownsRunning());
         routine = StatesController.I.StartRoutine(PlayPhases());
     }
 
+    /// <summary>Plays the remaining phases, and stores after each one that it is finished. Then opens the player's own zoo.</summary>
     static IEnumerator PlayPhases()
     {
         while (ExternalTutorialStorage.phase is not TutorialPhase.OwnZoo and var phase)
@@ -68,8 +71,8 @@ static partial class FirstRunTutorial
     }
 
     /// <summary>
-    /// Stops the script when items or money are missing, or when there was nothing to show twice. The prepared zoo has just enough for its
-    /// phase, and the player may have spent it on something else.
+    /// Stops the script when items or money are missing, or when there was nothing to show twice, so that the phase begins again. The
+    /// prepared zoo has just enough for its phase, and the player may have spent it on something else.
     /// </summary>
     static IEnumerator StopWhenStuck(Routine attempt)
     {
@@ -84,7 +87,10 @@ static partial class FirstRunTutorial
     /// <summary>True while a screen tells the player that items or money are missing.</summary>
     static bool IsShortageShown => FabricUIController.TopScreen?.Scene is GameScenes.Not_Enough_Items or GameScenes.Not_Enough_Money;
 
-    /// <summary>Skips the tutorial up to this phase.</summary>
+    /// <summary>
+    /// Stores progress and choices as if the player had just reached this phase. The age and the name of the zoo are made up.
+    /// </summary>
+    /// <param name="phase">The phase that comes next. By default, the whole tutorial is skipped.</param>
     /// <param name="save">The save that tells where the first habitat stands; null for the player's own.</param>
     public static void CreateForSkip(TutorialPhase phase = TutorialPhase.OwnZoo, AllPlayerState? save = null)
     {

@@ -39,16 +39,20 @@ sealed class GestureDemo : Component
 
     /// <summary>The plants or signs that appear or disappear when the hand passes.</summary>
     readonly List<Node> changingNodes = [];
+
+    /// <summary>The centers of the objects, in UI units from the center of the board.</summary>
     readonly List<Vector2> positions = [];
     DemoSetup setup = null!;
     Node board = null!;
     DragDemoHand hand = null!;
+
+    /// <summary>Whether the hand held something in the last frame.</summary>
     bool wasHolding;
 
     /// <summary>Which objects the hand has touched in this round.</summary>
     readonly bool[] passed = new bool[ObjectCount];
 
-    /// <summary>Opens the board.</summary>
+    /// <summary>Creates the board, and repeats the demonstration on it until its node is destroyed.</summary>
     /// <param name="name">One of the constants above.</param>
     public static GestureDemo Create(Node parent, string name, int depth)
     {
@@ -66,7 +70,8 @@ sealed class GestureDemo : Component
         return demo;
     }
 
-    /// <summary>Shows the animals of the farm in whose close-up the player is, or else of any farm.</summary>
+    /// <summary>Describes a demonstration with the animals of the farm in whose close-up the player is, or else of any farm.</summary>
+    /// <param name="getItemId">Returns the item that the hand carries, for the product of the animals.</param>
     static DemoSetup CreateFarmSetup(string title, Func<FinishedGoodGameData, string> getItemId)
     {
         var animal = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Where(farm => farm.Animals.Count > 0)
@@ -75,6 +80,7 @@ sealed class GestureDemo : Component
         return new(title, picture, (animal.ViewId, 1.3f * animal.Height / Sizes.AnimalScale, 0.15f), Sign: picture);
     }
 
+    /// <summary>Creates the board with its title and its objects, and the hand that moves over them.</summary>
     void BuildBoard(int depth)
     {
         board = Node.Picture(Skin.Window, BoardX, 70, BoardWidth, BoardHeight).WithKey(BoardKey).Node;

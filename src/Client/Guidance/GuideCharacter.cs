@@ -80,6 +80,8 @@ sealed class GuideCharacter : Component
     readonly record struct Stance(float X, int BubbleSide, int ExtraLines = 0);
 
     AnimPlayer figure = null!;
+
+    /// <summary>The node at the middle of the window's lower edge, and on it the one that moves her figure.</summary>
     Node anchor = null!, body = null!;
     Node? bubble;
     Label? bubbleLabel;
@@ -89,10 +91,16 @@ sealed class GuideCharacter : Component
     /// <summary>The size of the bubble for 0, 1 and 2 extra lines.</summary>
     (int Width, int Height)[] bubbleSizes = [];
 
+    /// <summary>The position that suits best. She slides out and in again to get there.</summary>
     Stance stance;
+
+    /// <summary>Her present position from the window's center, and how far she has slid in, from 0 to 1.</summary>
     float figureX, slideProgress;
+
+    /// <summary>When her words began to appear, and when she last looked for a position, by <see cref="Clock.Time"/>.</summary>
     double speechStartTime, stanceCheckTime;
 
+    /// <summary>Creates the guide out of sight. She appears when <see cref="ContinueActing"/> is called with a text.</summary>
     public static GuideCharacter Create(Node parent, int depth)
     {
         var character = new Node("speaker", parent).Add<GuideCharacter>();
@@ -129,7 +137,8 @@ sealed class GuideCharacter : Component
             : clipPrefix == "" ? $"Idle_0{idleClipIndex}" : clipPrefix + "Idle_0");
     }
 
-    /// <summary>Measures the bubble of the new text, and makes her look for the best position at once.</summary>
+    /// <summary>Hides the old bubble, measures that of the new text, and makes her look for the best position at once.</summary>
+    /// <param name="term">A term under "Tutorials"; empty for none.</param>
     void PrepareSpeech(string term)
     {
         HideBubble();
@@ -162,8 +171,8 @@ sealed class GuideCharacter : Component
     }
 
     /// <summary>
-    /// Finds the position where she and her bubble cover the least of the lit area and of the screen's content. She may stand in front of
-    /// the content of a page, but her bubble avoids it.
+    /// Twice a second, finds the position where she and her bubble cover the least of the lit area and of the screen's content. She may
+    /// stand in front of the content of a page, but her bubble avoids it.
     /// </summary>
     void ChooseStance(Rect? litArea, Rect? continueButton)
     {
@@ -213,7 +222,10 @@ sealed class GuideCharacter : Component
         float GetAreaOutsideWindow(Rect area) => area.Width * area.Height - GetOverlap(area, windowArea);
     }
 
-    /// <summary>Texts of the top screen. On menus and popups also models, and the pictures beside amounts.</summary>
+    /// <summary>
+    /// Returns the areas that she should not cover: the texts of the top screen, and on popups also models, and the pictures beside
+    /// amounts.
+    /// </summary>
     static IEnumerable<Rect> FindContentAreas()
     {
         if (FabricUIController.TopScreen is not { Node: var screen, IsPage: var isPage }) return [];
@@ -225,10 +237,11 @@ sealed class GuideCharacter : Component
                 .Select(GuideTarget.BoundsOf)];
     }
 
+    /// <summary>Returns whether the lit area lies right above her, so that she would have to point upwards.</summary>
     static bool IsAbove(Rect litArea, Rect figureArea) =>
         litArea.Center.Y > figureArea.Top && litArea.Center.X > figureArea.X && litArea.Center.X < figureArea.Right;
 
-    /// <summary>Where the bubble would be.</summary>
+    /// <summary>Returns where the bubble would be if she stood there, from the window's center.</summary>
     Rect GetBubbleArea(Stance candidate, Rect windowArea)
     {
         var size = bubbleSizes[candidate.ExtraLines];
@@ -245,6 +258,7 @@ sealed class GuideCharacter : Component
     static float GetOverlap(Rect a, Rect b) =>
         Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));
 
+    /// <summary>Opens the bubble, in which her words now appear letter by letter.</summary>
     void ShowBubble()
     {
         var windowArea = Ui.Root.Get<Panel>()!.LocalRect;
@@ -259,6 +273,7 @@ sealed class GuideCharacter : Component
         speechStartTime = Math.Min(speechStartTime, Clock.Time); // after a change of position her speech continues where it was
     }
 
+    /// <summary>Creates a label with the current text. The name of the zoo is filled in.</summary>
     Label CreateText(Node parent, int width, int height)
     {
         var label = parent.Text($"Tutorials/{currentTerm}", 0, 2, width, height, FontSize);
@@ -272,6 +287,7 @@ sealed class GuideCharacter : Component
         (bubble, bubbleLabel) = (null, null);
     }
 
+    /// <summary>Starts an animation, unless it is playing already or she is out of sight.</summary>
     void PlayClip(string clip)
     {
         if (clip == playingClip || slideProgress == 0) return;

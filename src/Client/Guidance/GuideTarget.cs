@@ -41,7 +41,7 @@ sealed class GuideTarget
     /// <summary>Where the hand carries something from here; null when the player only has to tap.</summary>
     public GuideTarget? DropTarget { get; private init; }
 
-    /// <summary>The picture that the hand carries there.</summary>
+    /// <summary>The picture that the hand carries there; null when the player only has to tap.</summary>
     public Picture? CarriedPicture { get; private init; }
 
     /// <summary>Returns where the target is now; null while it does not exist.</summary>
@@ -114,6 +114,7 @@ sealed class GuideTarget
         new(find) { litTargets = [.. litTargets, .. others], DropTarget = DropTarget, CarriedPicture = CarriedPicture };
 
     /// <summary>Returns the bounds of everything that has to be lit.</summary>
+    /// <param name="resolved">Where this target is now.</param>
     public Rect GetLitBounds(ResolvedTarget resolved) =>
         litTargets.Select(other => other.Find()).OfType<ResolvedTarget>().Select(FullBoundsOf)
             .Aggregate(FullBoundsOf(resolved), Rect.Union);
@@ -136,6 +137,7 @@ sealed class GuideTarget
     /// <summary>The bounds of the letters alone.</summary>
     public static Rect BoundsOf(Label label) => BoundsOf(label.Node, label.TextRect);
 
+    /// <summary>Converts a part of a widget to UI units from the window's center.</summary>
     static Rect BoundsOf(Node widget, Rect part)
     {
         var bottomLeft = ToRootPoint(widget, new(part.X, part.Y));
@@ -161,11 +163,13 @@ sealed class GuideTarget
             .. squareCorners.Select(corner => center + corner * halfSize / 2 + roofOffset)]);
     }
 
+    /// <summary>Returns the area that these positions in the zoo cover on the screen, as the camera sees them now.</summary>
     static Rect BoundsOf(Vector3[] points) =>
         points.Select(FlyingRewards.ProjectToWindow).Select(point => new Rect(point.X, point.Y, 0, 0)).Aggregate(Rect.Union);
 
     /// <summary>Converts a point on a widget to UI units from the window's center.</summary>
     static Vector2 ToRootPoint(Node widget, Vector2 point) => Ui.Root.ToLocal(widget.ToWorld(new(point, 0))).AsVector2();
 
+    /// <summary>Returns the bounds of a target that has only a position.</summary>
     static Rect SquareAround(Vector2 center) => new(center.X - DefaultSize / 2, center.Y - DefaultSize / 2, DefaultSize, DefaultSize);
 }

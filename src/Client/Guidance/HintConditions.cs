@@ -6,6 +6,9 @@ namespace Client.Guidance;
 /// <summary>Turns the rules of a hint into conditions. The delay of a rule is not checked here.</summary>
 static class HintConditions
 {
+    /// <summary>
+    /// Returns a function that tells whether the rule is fulfilled right now. It is always true for rules without a condition.
+    /// </summary>
     public static Func<bool> Create(RuleGameData rule) => rule switch
     {
         BeforeFirstHelicopterRuleGameData => () =>
@@ -22,5 +25,6 @@ static class HintConditions
         _ => () => true,
     };
 
+    /// <summary>Counts the pieces of this kind on the merge board.</summary>
     static int CountOnBoard(string pieceId) => PieceInfo.Board.Count(piece => piece?.getId() == pieceId);
 }

@@ -29,14 +29,25 @@ sealed class HintController : MessageListener
     /// </summary>
     const float CheckPauseSeconds = 0.2f;
 
+    /// <summary>All valid hints, the most important first; null before the first search.</summary>
     List<HintState>? hints;
+
+    /// <summary>The hint that suggests <c>currentAction</c>; null for a follow-up and for the hint about swiping.</summary>
     HintState? currentHint;
+
+    /// <summary>The suggested action; null while there is none.</summary>
     HintAction? currentAction;
     GuideTarget[] steps = [];
+
+    /// <summary>The building or plot at which the hand pointed last during this hint.</summary>
     GridElement? targetElement;
     Node? hand;
+
+    /// <summary>The <see cref="CurrentScreenId"/> of the last frame.</summary>
     string? lastScreenId;
     double nextSearchTime, lastVisibleTime, nextCheckTime;
+
+    /// <summary><see cref="HintAction.CountDone"/> and <see cref="PlayerAction.Count"/> at the last check.</summary>
     int doneCount, playerActionCount;
 
     public static HintController I { get; private set; } = null!;
@@ -51,8 +62,8 @@ sealed class HintController : MessageListener
     public GuideTarget? VisibleStep { get; private set; }
 
     /// <summary>
-    /// The item that was required by the order which the player saw last in the order center; empty if there was none, or more than one
-    /// kind of item.
+    /// The item that was required by the order which the player saw last in the order center. Empty if there was none, or more than one
+    /// kind of item, and after the hint about it.
     /// </summary>
     public string LastWantedItem { get; private set; } = "";
 
@@ -102,7 +113,9 @@ sealed class HintController : MessageListener
         lastScreenId = screenId;
     }
 
-    /// <summary>Starts the most important hint that is due on this screen.</summary>
+    /// <summary>
+    /// Starts the most important hint that is due on this screen, or else the one about swiping, if that makes sense now.
+    /// </summary>
     void FindNextHint()
     {
         nextSearchTime = Clock.Time + SearchPauseSeconds;
@@ -112,7 +125,7 @@ sealed class HintController : MessageListener
         if ((currentHint?.Action ?? HintActions.ServeSeveralAnimals()) is { } action) StartHint(action);
     }
 
-    /// <summary>Returns null for an invalid hint, so that the others still work.</summary>
+    /// <summary>Returns null for an invalid hint, and logs why, so that the others still work.</summary>
     static HintState? CreateState(HintGameData hint)
     {
         try { return new(hint); }
@@ -123,6 +136,7 @@ sealed class HintController : MessageListener
         }
     }
 
+    /// <summary>Starts to suggest an action. The hand appears with the next check of the player's progress.</summary>
     void StartHint(HintAction action)
     {
         currentAction = action;
@@ -156,7 +170,7 @@ sealed class HintController : MessageListener
         else ShowStep(step);
     }
 
-    /// <summary>Counts the hint as followed, and starts its follow-up.</summary>
+    /// <summary>Counts the hint as followed, here and on the server, and starts its follow-up.</summary>
     void CompleteHint()
     {
         var (id, followUp) = (currentHint?.Id, currentAction!.CreateFollowUp?.Invoke());
@@ -165,6 +179,7 @@ sealed class HintController : MessageListener
         if (followUp?.CanBeDone() == true) StartHint(followUp);
     }
 
+    /// <summary>Points at this step in place of the last one. Null removes the hand.</summary>
     void ShowStep(GuideTarget? step)
     {
         targetElement = step?.Find()?.WorldObject as GridElement ?? targetElement;
@@ -175,7 +190,7 @@ sealed class HintController : MessageListener
             : DragDemoHand.Show(step, PointingHand.DefaultDepth).Node;
     }
 
-    /// <summary>Removes the current hint, whether it was followed or not.</summary>
+    /// <summary>Removes the current hint, whether it was followed or not. Its delay begins again.</summary>
     void EndHint()
     {
         if (currentAction == null) return;

@@ -51,8 +51,11 @@ sealed partial class LaterTutorials : Component
             TeachEntertainerAtFriend),
     ];
 
+    /// <summary>The tutorial that began last; null before the first one.</summary>
     static Routine? routine;
     double nextCheckTime, lastEndTime;
+
+    /// <summary>How many tutorials have ended without a long pause between them.</summary>
     int taughtInARow;
 
     public static bool IsRunning => routine is { IsDone: false };
@@ -90,6 +93,9 @@ sealed partial class LaterTutorials : Component
         routine = StartRoutine(PlayTopic(topic));
     }
 
+    /// <summary>
+    /// Plays a tutorial and then hides the guide. After <see cref="MaxInARow"/> tutorials in a row, the next one has to wait.
+    /// </summary>
     IEnumerator PlayTopic(Topic topic)
     {
         if (Clock.Time >= lastEndTime + LongPauseSeconds) taughtInARow = 0;

@@ -43,6 +43,7 @@ sealed class Spotlight : Component
     /// <summary>True when the lit area is only for looking. A tap there then counts as a tap in the dark.</summary>
     public bool LitAreaBlocked { set => blocker.Active = value; }
 
+    /// <summary>Creates the darkness. It is invisible at first, but already keeps taps away.</summary>
     public static Spotlight Create(Node parent, int depth)
     {
         var spotlight = new Node("light", parent).Add<Spotlight>();

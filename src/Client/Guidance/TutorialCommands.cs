@@ -11,10 +11,10 @@ static class TutorialCommands
     /// <summary>After this many seconds with nothing to show, the top screen is closed, so that the player finds the way back.</summary>
     const float LostSeconds = 6;
 
-    /// <summary>How often there was nothing to show for that long.</summary>
+    /// <summary>How often there was nothing to show for that long, since the phase began.</summary>
     internal static int LostCount { get; set; }
 
-    /// <summary>True when a menu or a popup is open, but not for a page.</summary>
+    /// <summary>True while a popup is open.</summary>
     public static bool IsMenuOpen => FabricUIController.TopScreen is { IsPage: false };
 
     /// <summary>The guide explains something until the player taps "Go on".</summary>
@@ -31,8 +31,8 @@ static class TutorialCommands
     }
 
     /// <summary>
-    /// Leads the player through the steps until the task is done. Always shows the last step that can be reached. So if the player closes a
-    /// screen, the step before it is shown again.
+    /// Leads the player through the steps until the task is done, and then lets the guide clap. Always shows the last step that can be
+    /// reached. So if the player closes a screen, the step before it is shown again.
     /// </summary>
     public static IEnumerator Lead(Func<bool> isDone, params (string Term, GuideTarget Target)[] steps)
     {
@@ -62,7 +62,7 @@ static class TutorialCommands
         TutorialOverlay.I.HideStep();
     }
 
-    /// <summary>Waits until all rewards have arrived at their counters, and no menu, popup or new level is left.</summary>
+    /// <summary>Hides the step, and waits until all rewards have arrived at their counters, and no popup or new level is left.</summary>
     public static IEnumerator WaitUntilIdle()
     {
         TutorialOverlay.I.HideStep();
@@ -70,7 +70,7 @@ static class TutorialCommands
             && !FabricUIController.IsAnimating && !IsMenuOpen);
     }
 
-    /// <summary>Closes everything and returns to the zoo view.</summary>
+    /// <summary>Waits until the player has closed all popups, then leaves pages and close-ups and returns to the zoo view.</summary>
     public static IEnumerator ReturnToZoo()
     {
         yield return WaitUntilIdle();
@@ -86,6 +86,7 @@ static class TutorialCommands
     public static BuildingGridElement? FindBuilding(string buildingType) =>
         BuildingsController.I.Buildings.FirstOrDefault(building => building.type == buildingType && !building.isTempBuilding);
 
+    /// <summary>The first building of this type, finished or not, but not one that is still being placed.</summary>
     public static GuideTarget BuildingTarget(string buildingType) => GuideTarget.ForWorldObjects(() =>
         BuildingsController.I.Buildings.Where(building => building.type == buildingType && !building.isTempBuilding).Take(1));
 

@@ -91,7 +91,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         ClearStep();
     }
 
-    /// <summary>Shows a step. Does nothing if it is shown already.</summary>
+    /// <summary>Shows a step in place of the last one, and moves the camera to its target. Does nothing if it is shown already.</summary>
     public void Show(TutorialStep newStep)
     {
         if (step != null && (step.Term, step.Target, step.Mode) == (newStep.Term, newStep.Target, newStep.Mode)) return;
@@ -175,7 +175,7 @@ sealed class TutorialOverlay : Component, IClickHandler
             continueButton.Exists() ? GuideTarget.BoundsOf(continueButton!.Node) : null);
     }
 
-    /// <summary>Menus and popups darken the zoo by themselves, and it stays bright while confetti falls.</summary>
+    /// <summary>Popups darken the zoo by themselves, and it stays bright while confetti falls.</summary>
     static float DarknessFactor => FabricUIController.TopScreen is not { IsPage: false } screen ? 1
         : screen.Node.GetInChildren<Confetti>() == null ? 0.5f : 0;
 
