@@ -14,7 +14,7 @@ static class ActionPage
     /// <summary>No player has this id. Its zoo is the sample, which also stands for all players whose zoo is not known.</summary>
     const string UnknownPlayerId = "0123456789abcdef0123456789abcdef";
 
-    /// <summary>All buttons: their text and what they do.</summary>
+    /// <summary>All buttons that need no input: their text, and the function that runs when they are tapped.</summary>
     internal static readonly (string Name, Action Act)[] All =
     [
         ("throw an exception", () => EngineLog.WriteException(new InvalidOperationException("TEST CRASH"))),
@@ -46,7 +46,9 @@ static class ActionPage
         page.RunEveryFrame(() => animationLabel.Text = DebugWidgets.ToggleText(!GameStatus.AreBuildingsFrozen, "houses move"));
     }
 
-    /// <summary>The game connects again by itself.</summary>
+    /// <summary>
+    /// Cuts the connection to the server. The game connects again by itself after ten seconds. Without a session, only a toast appears.
+    /// </summary>
     static void LoseConnection()
     {
         const int OfflineSeconds = 10;
@@ -54,12 +56,14 @@ static class ActionPage
         else Toast.Show("There is no session");
     }
 
+    /// <summary>Closes the debug screen, and begins the tutorial about farms.</summary>
     static void StartFarmTutorial()
     {
         FabricUIController.UnloadUI(GameScenes.Debug);
         FarmTutorial.Begin();
     }
 
+    /// <summary>Destroys all screens that are loaded but not shown. They are created again when they open.</summary>
     static void RemoveHiddenScreens()
     {
         foreach (var screen in Ui.Root.Children.Where(screen => !screen.Active).ToList()) screen.Destroy();
@@ -72,14 +76,15 @@ static class ActionPage
         App.ReleaseUnusedMemory();
     }
 
-    /// <summary>Logs how long two screens take to create, one with many widgets and one with few.</summary>
+    /// <summary>Logs how long it takes to create two screens, one with many widgets and one with few.</summary>
     static void MeasureTemplates()
     {
         TimeLogger("Prefab Load", GameScenes.Build_Menu);
         TimeLogger("Prefab easy Load", GameScenes.Visitors_Info);
     }
 
-    /// <summary>Measures how long it takes to create a screen, without opening it.</summary>
+    /// <summary>Creates a screen ten times without opening it, and logs how long that took in all.</summary>
+    /// <param name="name">Begins the line in the log.</param>
     static void TimeLogger(string name, GameScenes scene)
     {
         const int Cycles = 10;
@@ -91,8 +96,8 @@ static class ActionPage
     }
 
     /// <summary>
-    /// Begins as a new player. The player's own zoo is kept, as with every jump. The tutorial runs even if this game began with a prepared
-    /// zoo.
+    /// Begins as a new player: in a new zoo, with the tutorial, a new account and default settings. The present zoo is kept first, as with
+    /// every jump.
     /// </summary>
     static void EraseData()
     {

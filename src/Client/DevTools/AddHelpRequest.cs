@@ -3,9 +3,13 @@ using com.bcv.qx.shared_session.realtime;
 namespace Client.DevTools;
 
 /// <summary>Marks a box of a helicopter, so that it asks friends for help. It does not matter what is in the box.</summary>
+/// <param name="helicopterIndex">Index in the rescue center's list of helicopters.</param>
+/// <param name="boxIndex">Index in the helicopter's list of required items.</param>
 sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerStateInteraction
 {
+    /// <summary>Null if there is no such box.</summary>
     RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(boxIndex);
+    /// <summary>Null if there is no such helicopter.</summary>
     RescueHelicopterPlayerState? Helicopter =>
         State.getPublicState().getRescueCenter().getHelicopters().ElementAtOrDefault(helicopterIndex);
 
@@ -18,7 +22,9 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
 
     public override void perform() => Box!.setHelpRequested(true);
 
-    /// <summary>Marks the first box that does not ask for help yet.</summary>
+    /// <summary>
+    /// Marks the first box in the player's rescue center that does not ask for help yet. Changes only the save on this device.
+    /// </summary>
     public static void Ask()
     {
         var user = new QxUserInfo();

@@ -7,8 +7,9 @@ namespace Client.DevTools;
 
 /// <summary>A change to the developer's save, for which a number is typed.</summary>
 /// <param name="Name">The unit of the number, as the button says it.</param>
-/// <param name="GetMaximum">Larger numbers are reduced to this.</param>
-/// <param name="GetExclusiveMinimum">The number has to be larger than this.</param>
+/// <param name="Apply">Changes the save by the typed number, which is valid.</param>
+/// <param name="GetMaximum">The largest number that is allowed. Larger ones are reduced to it. Without it, there is no limit.</param>
+/// <param name="GetExclusiveMinimum">The number also has to be larger than this.</param>
 sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null, Func<int>? GetExclusiveMinimum = null)
 {
     /// <summary>The player's clock can be at most a century ahead. In milliseconds.</summary>
@@ -36,10 +37,14 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         new("level", SetLevel, () => AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel().Count, AppModel.GetMyLevel),
     ];
 
+    /// <summary>The zoo that the cheats change: the player's own one, even during a visit.</summary>
     static PublicStatePlayerState Zoo => AppModel.mainPlayerState.getPublicState();
 
-    /// <summary>Reads a typed number.</summary>
-    /// <returns>The number, or null if it is not valid, and the corrected text.</returns>
+    /// <summary>Reads a typed number. The lower limit of this cheat is not checked yet.</summary>
+    /// <returns>
+    /// The number, or null if it is not valid, and the text that the field should show: a valid text as it was, else the nearest valid
+    /// number or nothing.
+    /// </returns>
     public (int? Number, string Text) Parse(string text)
     {
         var number = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : (int?)null;
@@ -49,7 +54,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
     }
 
     /// <summary>Applies the cheat if the text is a valid number.</summary>
-    /// <returns>The corrected text.</returns>
+    /// <returns>The text that the field should show, corrected if it was not valid.</returns>
     public string Submit(string text)
     {
         (var number, text) = Parse(text);
@@ -58,22 +63,26 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         return text;
     }
 
+    /// <summary>Adds to one of the player's currencies.</summary>
+    /// <param name="currency">One of the ids in <see cref="CurrencyType"/>.</param>
     static Cheat CreateMoneyCheat(string name, int currency, ParticlesUtils.Spawner rewardIcon) =>
         new(name, amount =>
             ApplyAsAdmin(rule => rule.addCurrencyAmount(amount, currency), net => net.AddCurrencyAmount(amount, currency), rewardIcon));
 
-    /// <summary>Moves the player's clock ahead by a number of units.</summary>
+    /// <summary>Moves the player's clock ahead by a number of units. It cannot go back.</summary>
+    /// <param name="milliseconds">Length of one unit.</param>
     static Cheat CreateTimeCheat(string unit, long milliseconds) =>
         new(unit, amount => ApplyAsAdmin(rule => rule.skipTime(amount * milliseconds), net => net.SkipTime(amount * milliseconds)),
             () => (int)Math.Min(int.MaxValue, (MaxTimeAhead - Zoo.getTimeDelta()) / milliseconds));
 
-    /// <summary>The game restarts, so that everything fits the new level.</summary>
+    /// <summary>Raises the player to this level. Then restarts the game, so that everything fits the new level.</summary>
     static void SetLevel(int level) => ApplyAsAdmin(rule => rule.setLevel(level), net =>
     {
         if (net.isSession) net.SetLevel(level, _ => AppModel.Restart());
         else AppModel.Restart();
     });
 
+    /// <summary>Adds to the number of visitors that the zoo has from the start. Only possible without a server.</summary>
     static void AddVisitors(int count)
     {
         Zoo.setBaseVisitorCount(Zoo.getBaseVisitorCount() + count);
@@ -81,7 +90,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         ParticlesUtils.FlyPopulation(Vector3.Zero, count, isWorld: false);
     }
 
-    /// <summary>Adds as much of each item as is missing to this amount, even if the barn is full.</summary>
+    /// <summary>Brings every item in the barn up to this amount, even beyond the barn's capacity. No server is told.</summary>
     static void FillBarn(int amount)
     {
         foreach (var item in AppModel.GameData.getItems())
@@ -92,7 +101,10 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         EventUtils.SendUpdateView(PlayerValueType.All);
     }
 
-    /// <summary>Runs a rule that only administrators may use.</summary>
+    /// <summary>
+    /// Runs a rule that only administrators may use. Without a server, the player first becomes an administrator, and stays one.
+    /// </summary>
+    /// <param name="rewardIcons">The icons that fly to the counters.</param>
     static void ApplyAsAdmin(Func<UserTools, SessionHandlerResult> rule, Action<AppNetwork> sendToServer,
         params ParticlesUtils.Spawner[] rewardIcons)
     {

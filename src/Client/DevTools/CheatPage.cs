@@ -11,6 +11,7 @@ static class CheatPage
         for (var i = 0; i < Cheat.All.Length; i++) AddCheat(page, Cheat.All[i], i * DebugWidgets.LineHeight);
     }
 
+    /// <summary>Adds one line. The typed text is corrected at once, and the cheat is applied with Enter or the button.</summary>
     static void AddCheat(Node page, Cheat cheat, int y)
     {
         var field = page.DebugField("how many", 0, y, FieldWidth);
@@ -20,6 +21,7 @@ static class CheatPage
 
         void Submit() => CorrectText(cheat.Submit(field.Value));
 
+        /// <summary>Replaces the text of the field if it differs.</summary>
         void CorrectText(string corrected)
         {
             // Setting the text moves the caret to the end, so it is only done for a correction.

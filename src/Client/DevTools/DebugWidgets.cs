@@ -22,6 +22,7 @@ static class DebugWidgets
     /// <summary>A background that keeps taps from whatever lies below.</summary>
     public static Node DebugPanel(this Node parent, int width, int height) => parent.DebugRect(0, 0, width, height, panelColor).Node;
 
+    /// <summary>Adds a text. Lines that do not fit are left out.</summary>
     public static Label DebugText(this Node parent, string text, int x, int y, int width, int height = LineHeight)
     {
         var label = new Node("text", parent) { LocalPosition = new(x, -y, 0) }.Add<Label>();
@@ -31,6 +32,8 @@ static class DebugWidgets
         return label;
     }
 
+    /// <summary>Adds a button for one line of text. In a list, it can also be dragged to scroll.</summary>
+    /// <param name="act">Runs at each tap.</param>
     public static Button DebugButton(this Node parent, string text, int x, int y, int width, Action act)
     {
         var button = parent.DebugRect(x, y, width, LineHeight - 2, buttonColor).Node.Add<Button>();
@@ -40,7 +43,7 @@ static class DebugWidgets
         return button;
     }
 
-    /// <summary>Text of a button that turns something on and off.</summary>
+    /// <summary>Text of a button that turns something on and off. It begins with "+" if it is on, else with "-".</summary>
     public static string ToggleText(bool isOn, string text) => $"{(isOn ? "+" : "-")} {text}";
 
     /// <summary>An area that scrolls. Its content belongs on the node that this returns.</summary>
@@ -53,7 +56,8 @@ static class DebugWidgets
         return panel.Node;
     }
 
-    /// <summary>A field for a line of text.</summary>
+    /// <summary>Adds a field for a line of text.</summary>
+    /// <param name="hint">Shown while the field is empty.</param>
     public static TextField DebugField(this Node parent, string hint, int x, int y, int width)
     {
         var field = parent.DebugRect(x, y, width, LineHeight - 2, fieldColor).Node.Add<TextField>();

@@ -6,7 +6,9 @@ namespace Client.DevTools;
 /// <summary>Takes developers, tests and tools to another zoo or to a phase of the tutorial, and back.</summary>
 public static class Jump
 {
+    /// <summary>Holds the player's own zoo during a jump.</summary>
     const string OwnZooFile = "playerState.own.json";
+    /// <summary>Holds the player's progress in the tutorials during a jump.</summary>
     const string TutorialFile = "tutorial.own.txt";
 
     /// <summary>True while the player is in another zoo. The player's own zoo is kept in a file until the return.</summary>
@@ -20,10 +22,11 @@ public static class Jump
         for (var i = 0; i < MaxFrames && !GameStatus.IsReady; i++) host.Step(0.05f);
     }
 
-    /// <summary>Opens a packaged zoo. <see cref="Home"/> leads back.</summary>
+    /// <summary>Restarts the game in a packaged zoo. <see cref="Home"/> leads back.</summary>
+    /// <param name="name">One of <see cref="LocalDataSaver.PackagedZoos"/>.</param>
     public static void ToZoo(string name) => To(LocalDataSaver.LoadPackaged<AllPlayerState>(name));
 
-    /// <summary>Begins as a new player in a phase of the first-run tutorial.</summary>
+    /// <summary>Restarts the game as a new player in a phase of the first-run tutorial. <see cref="Home"/> leads back.</summary>
     public static void ToPhase(TutorialPhase phase)
     {
         var zoo = LocalDataSaver.LoadPackaged<AllPlayerState>("playerState");
@@ -33,7 +36,8 @@ public static class Jump
     }
 
     /// <summary>
-    /// Opens another zoo, or the one of a new player if <paramref name="zoo"/> is null. Keeps the player's own zoo and tutorial progress.
+    /// Restarts the game in another zoo, or in the one of a new player if <paramref name="zoo"/> is null. Keeps the player's own zoo and
+    /// tutorial progress in files until the return. Throws if they cannot be written.
     /// </summary>
     internal static void To(AllPlayerState? zoo)
     {
@@ -50,7 +54,9 @@ public static class Jump
         LocalDataSaver.ReplaceSave(zoo);
     }
 
-    /// <summary>Returns to the player's own zoo.</summary>
+    /// <summary>
+    /// Restarts the game in the player's own zoo, with its tutorial progress. Does nothing if the player has not left it.
+    /// </summary>
     public static void Home()
     {
         if (Files.Read(OwnZooFile, JsonUtils.DeserializeJson<AllPlayerState>) is not { } ownZoo) return;
@@ -59,8 +65,8 @@ public static class Jump
     }
 
     /// <summary>
-    /// Called when the game starts. If the game ended during a jump, the player may already be in the own zoo. The kept copy is not needed
-    /// then.
+    /// Called when the game starts. If the game ended during a jump, the player may already be in the own zoo. The kept copy is then
+    /// deleted.
     /// </summary>
     internal static void FinishInterruptedJump()
     {

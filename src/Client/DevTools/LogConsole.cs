@@ -8,8 +8,13 @@ using Client.Widgets;
 namespace Client.DevTools;
 
 /// <summary>An entry of the log, together with equal ones that followed it directly.</summary>
+/// <param name="id">Differs for each entry, and rises.</param>
+/// <param name="count">Number of equal entries, 1 or more.</param>
+/// <param name="timeStamp">Local time of the last of them, as 23:59:59.</param>
+/// <param name="stackTrace">The calls that led to the entry, one a line.</param>
 readonly record struct Log(int id, int count, string timeStamp, string message, string stackTrace, LogKind type)
 {
+    /// <summary>True if only time, id and count may differ.</summary>
     public bool IsSameAs(Log other) => (message, stackTrace, type) == (other.message, other.stackTrace, other.type);
 }
 
@@ -19,11 +24,13 @@ static class LogConsole
     const int MaxLogs = 1000;
     const string ShareFile = "qx.log";
 
+    /// <summary>New entries, which <see cref="Update"/> has not taken over yet.</summary>
     static readonly ConcurrentQueue<Log> queuedLogs = new();
     static readonly List<Log> logs = [];
+    /// <summary>The id for the next entry.</summary>
     static int nextId = int.MinValue;
 
-    /// <summary>Rises with each entry.</summary>
+    /// <summary>Rises with each entry, and when the log is cleared. It tells a view when to show the log again.</summary>
     public static int Version { get; private set; }
 
     /// <summary>Oldest first.</summary>
@@ -36,7 +43,7 @@ static class LogConsole
         EngineLog.LineWrittenOnAnyThread += HandleLogThreaded;
     }
 
-    /// <summary>Takes over all entries since the last call.</summary>
+    /// <summary>Adds all entries since the last call to <see cref="Logs"/>. If there are too many, the oldest are removed.</summary>
     public static void Update()
     {
         while (queuedLogs.TryDequeue(out var log))
@@ -48,13 +55,14 @@ static class LogConsole
         }
     }
 
+    /// <summary>Removes all entries that <see cref="Logs"/> has.</summary>
     public static void Clear()
     {
         logs.Clear();
         Version++;
     }
 
-    /// <summary>Writes these entries into a file. Opens its folder, or says where it is.</summary>
+    /// <summary>Writes these entries into a file in the folder of the saves. Opens this folder, or shows its path in a toast.</summary>
     public static void Share(IEnumerable<Log> selectedLogs)
     {
         Files.Write(ShareFile, ToText(selectedLogs));
@@ -63,6 +71,9 @@ static class LogConsole
         catch (Win32Exception) { Toast.Show($"{Files.Folder}/{ShareFile}"); }
     }
 
+    /// <summary>
+    /// The text of the file: each entry with its time, kind, message and stack trace. The message is repeated for equal entries.
+    /// </summary>
     internal static string ToText(IEnumerable<Log> selectedLogs)
     {
         var text = new StringBuilder();

@@ -12,11 +12,13 @@ static class RequestPage
     /// <summary>Number of requests that are kept of each kind.</summary>
     const int MaxPerKind = 10;
 
+    /// <summary>The groups of the list: sign-in, the game's requests, and those that begin and keep the session.</summary>
     static readonly string[] kinds = ["AUTH", "SESSION", "SYSTEM"];
 
-    /// <summary>Times are Unix milliseconds; 0 for what has not happened yet.</summary>
+    /// <summary>A request and the times of its steps, in Unix milliseconds. A time is 0 until its step has happened.</summary>
     sealed class TrackedRequest(IRecord record, long createdTime)
     {
+        /// <summary>The path on the server, as "/Session/Start".</summary>
         readonly string route = NetworkRequest.ForRecord(record).Route;
 
         public IRecord Record => record;
@@ -24,21 +26,25 @@ static class RequestPage
         public long SentTime { get; set; }
         public long AnswerTime { get; set; }
 
+        /// <summary>One of <see cref="kinds"/>.</summary>
         public string Kind => route switch
         {
             "/Session/Start" or "/Session/Reconnect" or "/Session/KeepAlive" => "SYSTEM",
             _ => route.StartsWith("/Auth/", StringComparison.Ordinal) ? "AUTH" : "SESSION",
         };
 
+        /// <summary>The times in the order waited, answered, both; then the last part of the route.</summary>
         public override string ToString() =>
             ConvertTime(SentTime - createdTime) + ConvertTime(AnswerTime - SentTime) + ConvertTime(AnswerTime - createdTime)
             + route[(route.LastIndexOf('/') + 1)..];
     }
 
+    /// <summary>The requests that the page shows, oldest first.</summary>
     static readonly List<TrackedRequest> requests = [];
 
     static RequestPage() => Host.Starting += () => requests.Clear();
 
+    /// <summary>Begins to record all requests. To be called once, when the game starts.</summary>
     internal static void Listen()
     {
         AppNetwork.Requested += record => Add(record);
@@ -52,7 +58,9 @@ static class RequestPage
             + string.Join("\n\n", kinds.Select(Describe).Where(text => text != "")));
     }
 
-    /// <summary>A time that is always short, in the largest unit that fits.</summary>
+    /// <summary>
+    /// Formats a duration in the largest unit that fits, with a line after it. A negative one becomes dashes: its end has not come yet.
+    /// </summary>
     internal static string ConvertTime(long milliseconds) => milliseconds switch
     {
         < 0 => "-----|",
@@ -63,6 +71,7 @@ static class RequestPage
         _ => ">DAYS|",
     };
 
+    /// <summary>The lines for one group, sorted by the state of the requests. Empty if there is none.</summary>
     static string Describe(string kind)
     {
         var ofKind = requests.FindAll(request => request.Kind == kind);
@@ -70,6 +79,7 @@ static class RequestPage
             .Select(group => $"---{group.Key}---\n{string.Join('\n', group)}").Prepend($"{kind} REQUESTS"));
     }
 
+    /// <summary>Records a new request. If its group is full, the oldest one of it is removed.</summary>
     static TrackedRequest Add(IRecord record)
     {
         var request = new TrackedRequest(record, Clock.UtcMs);
@@ -79,7 +89,9 @@ static class RequestPage
         return request;
     }
 
-    /// <summary>Requests that the session sends by itself are added here.</summary>
+    /// <summary>
+    /// Notes the new state and its time. A dropped request is removed. Requests that the session sends by itself are recorded here first.
+    /// </summary>
     static void UpdateRequest(IRecord record, RequestState state)
     {
         var request = requests.Find(other => other.Record == record) ?? Add(record);

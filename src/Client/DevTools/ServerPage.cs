@@ -13,7 +13,7 @@ static class ServerPage
     const int HalfWidth = Width / 2;
     const int MaxPort = 65_535;
 
-    /// <summary>The network modules that the next session uses. A tap changes to the next one.</summary>
+    /// <summary>The network modules that the next session uses. A tap on one changes to the next.</summary>
     static (string Purpose, NetworkChoose Choice)[] Choices =>
     [
         ("sign-in", ServerSession.AuthNetwork), ("gameplay", ServerSession.SessionNetwork), ("session", ServerSession.SystemNetwork),
@@ -28,6 +28,9 @@ static class ServerPage
         page.DebugButton("use it", HalfWidth + 92, 0, 100, UseTypedServer);
         ShowList();
 
+        /// <summary>
+        /// Chooses the server in the form, or shows a toast if its address is not valid. An empty port stands for the usual one.
+        /// </summary>
         void UseTypedServer()
         {
             var isPort = port.Value == "" || int.TryParse(port.Value, out var number) && number is > 0 and <= MaxPort;
@@ -35,12 +38,14 @@ static class ServerPage
             else Choose(new NetworkServer().setHost(host.Value).setPort(port.Value));
         }
 
+        /// <summary>Stores the server as the one that the next session uses. The running session keeps its own.</summary>
         void Choose(NetworkServer server)
         {
             NetworkServers.Choose(server);
             ShowList();
         }
 
+        /// <summary>Creates everything below the form again: the known servers and the network modules.</summary>
         void ShowList()
         {
             list.DestroyChildren();
@@ -78,7 +83,9 @@ static class ServerPage
         }
     }
 
-    /// <summary>Sends a message to a server on this machine and back, with the chosen network module.</summary>
+    /// <summary>
+    /// Starts a server on this machine, lets it send a message to the game with the chosen network module, and shows the result in a toast.
+    /// </summary>
     static IEnumerator TestConnection()
     {
         const float TimeoutSeconds = 5;
@@ -94,6 +101,7 @@ static class ServerPage
         server.Node.Destroy();
     }
 
+    /// <summary>The address as http://host:port. Without a port, the end is left out.</summary>
     static string FormatAddress(NetworkServer server) => $"{(server.getSecure() ? "https" : "http")}://{server.getHost()}"
         + (string.IsNullOrEmpty(server.getPort()) ? "" : $":{server.getPort()}");
 }

@@ -17,6 +17,8 @@ static class StatePage
         });
     }
 
+    /// <summary>The lines of the page, in the order in which they are shown.</summary>
+    /// <param name="frameSeconds">Average duration of the last frames.</param>
     static IEnumerable<string> GetLines(float frameSeconds) =>
     [
         $"{frameSeconds * 1000:0.0} ms ({1 / frameSeconds:0} fps)",

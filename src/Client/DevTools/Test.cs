@@ -5,8 +5,10 @@ sealed class Test(AllGameData gameData, AllPlayerState playerState, string userI
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(Test));
 
+    /// <summary>The building whose type is logged.</summary>
     const int BuildingIndex = 5;
 
+    /// <summary>Logs the type of the sixth building, and the first helicopter.</summary>
     public void LogFacts()
     {
         var zoo = state.getPublicState();

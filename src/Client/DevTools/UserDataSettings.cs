@@ -6,10 +6,11 @@ namespace Client.DevTools;
 /// <summary>Accounts with which developers can play as somebody else. Each has a name.</summary>
 static partial class UserDataSettings
 {
+    /// <summary>The names of all saved accounts.</summary>
     public static IEnumerable<string> Users => LocalDataSaver.GetUsers();
 
-    /// <summary>Saves an account.</summary>
-    /// <returns>The mistake in it, or an empty text.</returns>
+    /// <summary>Saves an account. The game does not switch to it.</summary>
+    /// <returns>The mistake in it, after which nothing is saved; an empty text if there is none.</returns>
     public static string Create(string name, string userId, string accessCode)
     {
         (string Name, string Text, Regex Pattern)[] fields =
@@ -24,7 +25,7 @@ static partial class UserDataSettings
         return "";
     }
 
-    /// <summary>Restarts the game with this account.</summary>
+    /// <summary>Makes this the account of the device, and restarts the game with it.</summary>
     public static void Select(AuthSignupResponseDto profile)
     {
         LocalDataSaver.SaveUser(profile);
@@ -32,6 +33,7 @@ static partial class UserDataSettings
         AppModel.Restart();
     }
 
+    /// <summary>True if the game runs with this account.</summary>
     public static bool IsSelected(AuthSignupResponseDto profile) =>
         AppModel.User is { } currentUser
             && (currentUser.getId(), currentUser.getAccessCode()) == (profile.getId(), profile.getAccessCode());
