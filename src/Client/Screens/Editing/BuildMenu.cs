@@ -20,6 +20,7 @@ sealed class BuildMenu : Component
     /// <summary>Where a card shows its price, its section or its required level.</summary>
     const int FooterY = -82;
 
+    /// <summary>The sections in their order: the term of the title, and the model in the picture.</summary>
     static readonly (PlayerValueType Type, string Name, string Model)[] sections =
     [
         (PlayerValueType.Builds_Zoo_Animals, "BuildingsTabs/Builds_Zoo_Animals", "Lion_Big_Male"),
@@ -37,6 +38,9 @@ sealed class BuildMenu : Component
         "Decoration_Statue01",
     ];
 
+    /// <summary>
+    /// The tabs of the decorations: all, those in the storage, and one for each of <see cref="BuildingsGameDataUtils.DecorationTabs"/>.
+    /// </summary>
     static readonly (Picture Picture, Func<BuildOffer, bool> Includes)[] filters =
     [
         (Icons.FourDots, _ => true), (Items.Picture("Storage"), offer => offer.StoredCount > 0),
@@ -44,6 +48,7 @@ sealed class BuildMenu : Component
             (Func<BuildOffer, bool>)(offer => BuildingsGameDataUtils.GetDecorationTab(offer.Building.getId()) == tab))),
     ];
 
+    /// <summary>The toolbar that is shown. Each section has a new one.</summary>
     Node toolbar = null!;
 
     public static readonly Template Template = new("Build_Menu", screen =>
@@ -63,7 +68,7 @@ sealed class BuildMenu : Component
             Ui.Root.GetInChildren<BuildMenu>()!.ShowSection(found.Type, found.Name, buildingData);
     }
 
-    /// <summary>Replaces the toolbar with an empty one.</summary>
+    /// <summary>Replaces the toolbar with an empty one, which has only a title and a button that closes the menu.</summary>
     void ShowToolbar(string title)
     {
         if (toolbar.Exists()) toolbar.Destroy();
@@ -71,6 +76,9 @@ sealed class BuildMenu : Component
         toolbar.WindowAnchor(1, 1).EnlargeOnSmallScreens().RoundButton(Icons.Cross, -56, -6, UiColor.Red, 64).AsCloseButton();
     }
 
+    /// <summary>
+    /// Shows the start of the menu: a card for each section, with the number of buildings in it that the player has not seen yet.
+    /// </summary>
     void ShowSections()
     {
         ShowToolbar("UI/Build_Menu/Title");
@@ -92,7 +100,11 @@ sealed class BuildMenu : Component
         }
     }
 
-    /// <summary>Shows the buildings of one section, scrolled to the given one, or else to the first that can still be built.</summary>
+    /// <summary>
+    /// Shows the buildings of one section, scrolled to the given one, or else to the first that can still be built. All new buildings of
+    /// the section then count as seen.
+    /// </summary>
+    /// <param name="name">The term of the title.</param>
     void ShowSection(PlayerValueType type, string name, BuildObjectGameData? buildingToShow = null)
     {
         ShowToolbar(name);
@@ -105,7 +117,7 @@ sealed class BuildMenu : Component
         UnseenBuildings.MarkSeen(type);
     }
 
-    /// <summary>Shows the decorations. There are so many that tabs take the place of the title.</summary>
+    /// <summary>Shows the decorations. There are so many that tabs take the place of the title. New decorations keep their mark.</summary>
     void ShowDecorations()
     {
         ShowToolbar("");
@@ -119,6 +131,7 @@ sealed class BuildMenu : Component
         ShowSelectedTab();
         tabs.Changed.Add(ShowSelectedTab);
 
+        /// <summary>Replaces the cards with those of the selected tab. Paths and fences are on the first one.</summary>
         void ShowSelectedTab()
         {
             shownCards?.Destroy();
@@ -130,6 +143,7 @@ sealed class BuildMenu : Component
         }
     }
 
+    /// <summary>Adds a button that leads back to the sections.</summary>
     void AddBackButton() =>
         toolbar.WindowAnchor(0, 1).EnlargeOnSmallScreens().RoundButton(Icons.Back, 68, -6, UiColor.Blue, 64).Clicked.Add(ShowSections);
 
@@ -223,7 +237,7 @@ sealed class BuildMenu : Component
     /// <summary>Shows on a locked card at which level it becomes available. The sign bounces when the player taps the card.</summary>
     static void ShowRequiredLevel(Sprite card, int level) => card.BounceReason(card.Node.LevelStar(level, 0, FooterY, 72));
 
-    /// <summary>Shows a price, or how many are stored, at the lower edge of the card.</summary>
+    /// <summary>Shows an amount at the lower edge of the card: the price, or how many of these decorations are in the storage.</summary>
     static void AddPrice(Node card, Picture currencyPicture, string price, UiColor color) =>
         card.Picture(color.Button, 0, FooterY, CardWidth - 14, 58).Node.Amounts(0, 3, 44, onWood: true, (currencyPicture, price));
 }

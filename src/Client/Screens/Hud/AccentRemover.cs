@@ -6,6 +6,7 @@ namespace Client.Screens;
 /// <remarks>It uses a table, because the game runs without the system's language data.</remarks>
 static class AccentRemover
 {
+    /// <summary>The English letters for each lowercase letter with an accent.</summary>
     static readonly Dictionary<char, string> replacements = CreateTable(
         ("a", "àáâãäåāăąǎạảấầẩẫậắằẳẵặ"), ("ae", "æ"), ("c", "çćĉċč"), ("d", "ðďđ"),
         ("e", "èéêëēĕėęěẹẻẽếềểễệ"), ("g", "ĝğġģ"), ("h", "ĥħ"), ("i", "ìíîïĩīĭįıǐỉị"), ("j", "ĵ"), ("k", "ķ"), ("l", "ĺļľŀł"),
@@ -15,10 +16,12 @@ static class AccentRemover
     /// <summary>In German, an umlaut becomes two letters.</summary>
     static readonly Dictionary<char, string> germanReplacements = CreateTable(("ae", "ä"), ("oe", "ö"), ("ue", "ü"));
 
+    /// <summary>Creates a table that has an entry for each single letter.</summary>
     static Dictionary<char, string> CreateTable(params IEnumerable<(string Replacement, string AccentedLetters)> rows) =>
         rows.SelectMany(row => row.AccentedLetters.Select(letter => (letter, row.Replacement))).ToDictionary();
 
-    /// <param name="textBefore">The text before it. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
+    /// <summary>Replaces all letters that have an accent, and leaves out apostrophes. All other characters stay.</summary>
+    /// <param name="textBefore">The text that comes before this one. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
     public static string RemoveAccents(string text, string textBefore = "")
     {
         var result = new StringBuilder();

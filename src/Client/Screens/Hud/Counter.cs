@@ -9,11 +9,14 @@ public sealed class Counter : MessageListener
 
     Label label = null!;
     PlayerValueType type;
+    /// <summary>The amount that the player has. The label may still be counting up or down to it.</summary>
     int amount;
+    /// <summary>The number in the label, before it is rounded.</summary>
     float shownAmount;
+    /// <summary>Unix milliseconds at which the counter asked for its first value.</summary>
     long startTimestamp;
 
-    /// <summary>Lets a label show an amount. Rewards of this type then fly to the label.</summary>
+    /// <summary>Lets a label show an amount from now on. Rewards of this type then fly to the label.</summary>
     public static Counter AddTo(Label label, PlayerValueType type)
     {
         var counter = label.Node.Add<Counter>();
@@ -49,8 +52,10 @@ public sealed class Counter : MessageListener
         base.OnDestroyed();
     }
 
+    /// <summary>Writes the number again, in the format of the new language.</summary>
     void UpdateText() => ShowAmount(shownAmount);
 
+    /// <summary>Sets a new amount, in place of the old one.</summary>
     /// <param name="instantly">False lets the number run to its new value.</param>
     void SetAmount(int value, bool instantly)
     {

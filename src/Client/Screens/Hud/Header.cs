@@ -43,6 +43,7 @@ public sealed class Header : MessageListener
         AddMoneyCounter(screen.WindowAnchor(1, 1), "Cash", PlayerValueType.CurrenciesCash, -138, 128, "999");
     });
 
+    /// <summary>Opens the screen about the player's level.</summary>
     static void OpenLevelInfo() => CancelStateThen(() => FabricUIController.LoadUI(GameScenes.Lvl_Info));
 
     /// <summary>Opens a screen. First it cancels what the player is doing in the zoo, such as placing a building.</summary>
@@ -63,6 +64,8 @@ public sealed class Header : MessageListener
         EventUtils.Send(new AskSetupViewEventMessage(PlayerValueType.Experience));
     }
 
+    /// <summary>Shows the player's level, and the progress to the next one. The bar glides there, except at the first time.</summary>
+    /// <param name="experiencePoints">The points since the current level was reached.</param>
     void ShowExperience(int currentLevel, int experiencePoints)
     {
         var requiredPoints = AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel();
@@ -74,6 +77,8 @@ public sealed class Header : MessageListener
             SecondsPerLevel * Math.Max(0.5f, Math.Abs(targetLevel - shownLevel)), this);
     }
 
+    /// <summary>Shows a level at once.</summary>
+    /// <param name="value">As in <see cref="shownLevel"/>.</param>
     void ShowLevel(float value)
     {
         shownLevel = value;

@@ -22,6 +22,7 @@ static class LanguageList
         popup.MainButton("UI/Settings/Ok", UiColor.Green).Clicked.Add(() => SelectLanguage(screen, selected));
         popup.CloseButton();
 
+        /// <summary>Creates all rows again, with a check mark on the selected language.</summary>
         void ShowRows()
         {
             list.DestroyChildren();
@@ -44,6 +45,9 @@ static class LanguageList
         }
     });
 
+    /// <summary>
+    /// Saves the language, tells the server, changes all texts and closes the screen. If the rules refuse, nothing happens.
+    /// </summary>
     static void SelectLanguage(Node screen, string language)
     {
         if (AppModel.mainPlayerState.getPrivateState().getSettings().getLanguage() != language

@@ -8,6 +8,7 @@ namespace Client.Screens;
 /// <summary>The settings: two volumes, and buttons for everything else.</summary>
 static class SettingsScreen
 {
+    /// <summary>The model of the animal that waves beside the settings.</summary>
     internal const string GreetingAnimal = "Elephant_Savanna_Small";
 
     public static readonly Template Template = new("Settings", screen =>
@@ -33,6 +34,8 @@ static class SettingsScreen
     });
 
     /// <summary>One of the buttons below the volumes.</summary>
+    /// <param name="Picture">The name of its picture in <see cref="Items"/>.</param>
+    /// <param name="Name">The term of its text.</param>
     /// <param name="IsOn">For a setting that is only turned on and off: the state of its check box. Null for all others.</param>
     sealed record SettingsButton(string Picture, string Name, Action OnClick, Func<bool>? IsOn = null);
 
@@ -57,6 +60,9 @@ static class SettingsScreen
         static void ShowNoBrowser() => Toast.Show("UI/Settings/NoBrowser");
     }
 
+    /// <summary>Adds a slider. The volume changes while the player drags it, and is saved at the end.</summary>
+    /// <param name="name">The name of the picture.</param>
+    /// <param name="saveVolume">Gets the volume, from 0 to 1.</param>
     static void AddVolumeSlider(Node window, string name, AudioSystemType type, float y, Func<float, bool> saveVolume)
     {
         window.Picture(Items.Picture(name), -72, y, 92, 92);
@@ -90,6 +96,7 @@ static class SettingsScreen
         }
     }
 
+    /// <summary>All kinds that have a card, in the order of the cards.</summary>
     static readonly NotificationEnum[] notificationKinds =
     [
         NotificationEnum.All, NotificationEnum.Harvest, NotificationEnum.Production, NotificationEnum.Farms,
@@ -140,6 +147,7 @@ static class SettingsScreen
     /// <summary>The kinds that a card turns on or off. The first card stands for all others.</summary>
     static NotificationEnum[] GetCoveredKinds(NotificationEnum kind) => kind == NotificationEnum.All ? notificationKinds[1..] : [kind];
 
+    /// <summary>Saves whether notifications of this kind are allowed, and tells the server. Does nothing if that has not changed.</summary>
     static void SaveNotificationSetting(NotificationEnum kind, bool isEnabled)
     {
         if (isEnabled == NotificationController.IsEnabled(kind)) return;

@@ -8,8 +8,12 @@ static class RequiredMaterials
 {
     const int SlotWidth = 156;
 
-    /// <summary>Each missing material has a plus, with which the player can buy it alone.</summary>
-    /// <param name="price">Money that is needed besides the materials.</param>
+    /// <summary>
+    /// Adds the row and the popup's main button. Each missing material has a plus, with which the player can buy it alone.
+    /// </summary>
+    /// <param name="button">The button's text.</param>
+    /// <param name="shortage">The materials, and the action that uses them.</param>
+    /// <param name="price">Money that is needed besides the materials. Null if they are enough.</param>
     /// <param name="reservedSlots">Slots on the right that stay free for something else.</param>
     public static void Show(Popup popup, float y, string button, Shortage shortage, PriceGameData? price = null, int reservedSlots = 0)
     {
@@ -24,6 +28,7 @@ static class RequiredMaterials
             if (!wasRestThere && shortage.HasEverythingElse() || !wasAffordable && IsAffordable(price)) ShowMaterials();
         });
 
+        /// <summary>Creates the row and the main button again. Does nothing if the popup is closed.</summary>
         void ShowMaterials()
         {
             if (!row.Exists()) return;
@@ -49,6 +54,7 @@ static class RequiredMaterials
     /// <summary>The horizontal position of a slot, from the middle of the row.</summary>
     public static float GetSlotX(int index, int slotCount) => (index - (slotCount - 1) / 2f) * SlotWidth;
 
+    /// <summary>Also true if there is no price.</summary>
     static bool IsAffordable(PriceGameData? price) => price == null || GameRules.Balance.enough(price);
 
     /// <summary>

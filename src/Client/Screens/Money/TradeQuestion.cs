@@ -11,12 +11,20 @@ static class TradeQuestion
     /// <summary>Purchases of the same kind belong to one series if the next one follows within this time.</summary>
     const float SeriesSeconds = 60;
 
-    /// <summary>The last purchases of the same kind, since the game has last asked.</summary>
+    /// <summary>
+    /// The last purchases of the same kind, since the game has last asked: the title that they share, the banknotes spent in all, and the
+    /// time of the last one in seconds.
+    /// </summary>
     static (string Title, int Spent, double Time) recentPurchases;
 
     static TradeQuestion() => Host.Starting += () => recentPurchases = default;
 
-    /// <summary>Buys at once, or asks first when this purchase or several of its kind in a row take many banknotes.</summary>
+    /// <summary>
+    /// Buys at once, or asks first when this purchase or several of its kind in a row take many banknotes. Never asks about other
+    /// currencies, or about a price that the player cannot pay.
+    /// </summary>
+    /// <param name="title">The title of the question. Purchases with the same title are of one kind.</param>
+    /// <param name="buy">Carries out the purchase. It also has to refuse if there is too little money.</param>
     public static void Buy(string title, Picture picture, PriceGameData price, Action buy, string buttonText = "Buy")
     {
         var isSeries = recentPurchases.Title == title && Clock.Time < recentPurchases.Time + SeriesSeconds;
@@ -36,7 +44,8 @@ static class TradeQuestion
     }
 
     /// <summary>Speeds up something that ends by itself, or asks first when that takes many banknotes.</summary>
-    /// <param name="end">When it would end, in Unix milliseconds.</param>
+    /// <param name="end">When it would end by itself, in Unix milliseconds.</param>
+    /// <param name="speedUp">Takes the money, and ends it. Does not run if it has ended during the question.</param>
     public static void SpeedUp(long end, Action speedUp) =>
         Buy("UI/Speed_Up/Title", Items.Picture("Clock"), GameRules.Player.getSpeedupCost(end), () =>
         {
@@ -44,7 +53,8 @@ static class TradeQuestion
             if (AppModel.GetTimestamp() < end) speedUp();
         }, "UI/Speed_Up/Confirm");
 
-    /// <summary>Shows the question.</summary>
+    /// <summary>Shows the question. Takes and gives no money itself.</summary>
+    /// <param name="onConfirm">Runs when the player confirms.</param>
     /// <param name="isSale">True if the player gets the price, in tokens. Otherwise the player pays it, in banknotes.</param>
     public static void Ask(string title, string text, Picture picture, int price, Action onConfirm,
         string buttonText = "Buy", bool isSale = false) =>

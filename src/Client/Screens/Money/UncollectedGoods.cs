@@ -7,7 +7,7 @@ static class UncollectedGoods
 {
     /// <summary>
     /// The first of these items that the player only has to collect, and the building where it is. Null if all of them must be made or
-    /// bought.
+    /// bought, and during a visit to another zoo.
     /// </summary>
     public static (string Item, BuildingGridElement Building)? FindFirst(IEnumerable<RequiredItemGameData> requiredItems)
     {

@@ -6,11 +6,12 @@ namespace Client.Screens;
 /// <summary>Offers the player a reward for watching an ad. It is only for platforms that have ads.</summary>
 static class AdvertismentWindow
 {
-    /// <summary>Ads take half a minute, and some wait for a tap at their end.</summary>
+    /// <summary>After this time, an ad counts as not watched. Ads take half a minute, and some wait for a tap at their end.</summary>
     const double AdTimeoutSeconds = 120;
 
-    /// <param name="rewardTerm">The text that says what the player gets.</param>
-    /// <param name="onWatched">Runs if the player has watched the ad to its end.</param>
+    /// <summary>Asks the player whether to watch an ad, and plays it.</summary>
+    /// <param name="rewardTerm">The text that says which reward the player gets.</param>
+    /// <param name="onWatched">Gives the reward. Runs only if the player has watched the ad to its end.</param>
     public static void Offer(string rewardTerm, Action onWatched) =>
         FabricUIController.Open(new(GameScenes.Advertisement, new("Advertisement", screen =>
         {
@@ -27,6 +28,7 @@ static class AdvertismentWindow
             });
         }), ScreenKind.Popup));
 
+    /// <summary>Plays an ad, and closes the screen afterwards, whether the player has watched it or not.</summary>
     static IEnumerator PlayAd(Node screen, Action onWatched)
     {
         var (wasWatched, timeoutTime) = ((bool?)null, Clock.RealTime + AdTimeoutSeconds);
@@ -36,6 +38,7 @@ static class AdvertismentWindow
         screen.CloseMenu();
     }
 
+    /// <summary>Three animals that watch the ad.</summary>
     static readonly Picture audiencePicture = ModelPictures.Scene("film", 620, 220, scene =>
     {
         scene.AddModel("Monkey_Small", new(-1.9f, 0, 0), 24, 1);

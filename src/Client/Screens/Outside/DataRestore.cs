@@ -8,8 +8,10 @@ static class DataRestore
 {
     static readonly Picture gatePicture = ModelPictures.Prop("Zoo_Gate", 170, 133, new(0, 0.04f, -1));
 
+    /// <summary>The name of the cloud, as texts and their terms contain it.</summary>
     static string CloudName => OperatingSystem.IsAndroid() ? "Google Play" : "iCloud";
 
+    /// <summary>Asks whether to connect with the cloud, or says that this is done already. Children need their parents for it.</summary>
     /// <param name="startNewZoo">For a new player: runs when there is no zoo in the cloud. Null if the player already has a zoo.</param>
     /// <param name="errorTerm">Says why the last try failed. Null before the first try.</param>
     public static void Open(Action? startNewZoo = null, string? errorTerm = null) => OpenPopup(screen =>
@@ -33,6 +35,7 @@ static class DataRestore
             else StartSync();
         });
 
+        /// <summary>Turns the cloud on, for later starts of the game as well, and connects with it.</summary>
         void StartSync()
         {
             CrossplatformCloud.isTurnedOn = true;
@@ -41,7 +44,10 @@ static class DataRestore
         }
     });
 
-    /// <summary>Connects with the cloud, and opens the screen that fits what was found there.</summary>
+    /// <summary>
+    /// Connects with the cloud, and opens the screen that fits the account that was found there. A new player plays on with it at once,
+    /// after a restart of the game. If there is none, the account of this device is stored in the cloud.
+    /// </summary>
     static IEnumerator SyncCloud(Node screen, Action? startNewZoo)
     {
         var hasOtherAccount = false;
@@ -58,6 +64,7 @@ static class DataRestore
         else ShowCloudError(startNewZoo);
     }
 
+    /// <summary>Says why the cloud could not be reached: it has not answered in time, or has refused.</summary>
     static string CloudErrorTerm => CrossplatformCloud.HasTimedOut ? "UI/Data_Restore/Silent" : "UI/Data_Restore/Refused";
 
     /// <summary>Tells a new player that the cloud cannot be reached. The player tries again, or starts a new zoo.</summary>
@@ -68,9 +75,13 @@ static class DataRestore
         popup.MainButton("UI/Data_Restore/NewGame", UiColor.Green).Clicked.Add(() => screen.CloseMenu(startNewZoo));
     });
 
+    /// <summary>Opens a popup in place of the last one of this class.</summary>
+    /// <param name="build">Adds the content to the empty screen.</param>
     static void OpenPopup(Action<Node> build) =>
         FabricUIController.Open(new(GameScenes.Data_Restore, new("Data_Restore", build), ScreenKind.Popup));
 
+    /// <summary>Adds the popup with its picture, text and close button, still without other buttons.</summary>
+    /// <param name="textTerm">Empty for a popup without a text.</param>
     static Popup BuildPopup(Node screen, string titleTerm, string textTerm, int height = 400)
     {
         var popup = screen.Popup(titleTerm, 700, height, UiColor.Blue);

@@ -5,6 +5,8 @@ namespace Client.Screens;
 /// <summary>Protects what children may only do with their parents: it opens only for the right answer to a subtraction.</summary>
 static class ParentalGate
 {
+    /// <summary>Shows a subtraction with random numbers.</summary>
+    /// <param name="onPassed">Runs after the right answer. The player can try as often as needed, or close the popup.</param>
     public static void Ask(Action onPassed) => FabricUIController.Open(new(GameScenes.Parent_Control, new("Parent_Control", screen =>
     {
         var small = Rng.Shared.Next(10, 60);
@@ -28,6 +30,7 @@ static class ParentalGate
         popup.MainButton("UI/Parent_Control/Ok", UiColor.Green).Clicked.Add(CheckAnswer);
         popup.CloseButton();
 
+        /// <summary>Lets the player pass, or shows that the answer is wrong.</summary>
         void CheckAnswer()
         {
             if (field.Value.Trim() == answer) Pass();

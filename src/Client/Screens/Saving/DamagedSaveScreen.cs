@@ -30,7 +30,8 @@ static class DamagedSaveScreen
         LocalDataSaver.ClearDamage();
     }
 
-    /// <returns>The screen. It exists until the player has closed it.</returns>
+    /// <summary>Opens the screen.</summary>
+    /// <returns>It exists until the player has closed it.</returns>
     internal static Node Open(SaveDamage damage) => FabricUIController.OpenWindow(new("damaged save", screen =>
     {
         var title = damage.MessageTerm == "UI/Saving/Foreign" ? "UI/Saving/Two" : "UI/Saving/Damaged";

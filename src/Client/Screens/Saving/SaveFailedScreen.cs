@@ -5,6 +5,7 @@ namespace Client.Screens;
 /// <summary>Tells the player that the zoo cannot be saved, and that closing the game would lose it.</summary>
 static class SaveFailedScreen
 {
+    /// <summary>The screen that was opened last. It no longer exists after it was closed.</summary>
     static Node? openScreen;
 
     /// <summary>True when the player has seen the window since the start of the game.</summary>
@@ -25,7 +26,9 @@ static class SaveFailedScreen
         App.MayClose = () => !LocalDataSaver.IsFailing || openScreen.Exists() || TrySave();
     }
 
-    /// <summary>Opens a window the first time, and only shows a toast after that.</summary>
+    /// <summary>
+    /// Opens a window the first time, and only shows a toast after that. Does nothing while the game is loading or such a window is open.
+    /// </summary>
     static void ShowFailure()
     {
         if (!GameStatus.IsReady || openScreen.Exists()) return;
@@ -34,7 +37,7 @@ static class SaveFailedScreen
         else Open();
     }
 
-    /// <summary>Saves once more, and tells the player how that went.</summary>
+    /// <summary>Saves once more, and tells the player how that went, in a toast or a window.</summary>
     /// <returns>True if the zoo is saved.</returns>
     static bool TrySave()
     {

@@ -13,7 +13,10 @@ static class UnreadableFileScreen
     /// <summary>Another program may use the file for this time before the player is told.</summary>
     const double ShowDelaySeconds = 4;
 
-    /// <summary>Runs an action that reads files, again and again until it can read all of them.</summary>
+    /// <summary>
+    /// Runs an action that reads files, again and again until it can read all of them. After a few seconds, the player is told which file
+    /// is missing, and decides when to try again.
+    /// </summary>
     public static IEnumerator ReadWhenPossible(Action read)
     {
         for (var waitingSince = Clock.RealTime; TryRead(read) is { } unreadableFile;)
@@ -27,7 +30,8 @@ static class UnreadableFileScreen
         }
     }
 
-    /// <returns>Null if all files could be read.</returns>
+    /// <summary>Runs the action once.</summary>
+    /// <returns>The file that could not be read, or null if all could be read.</returns>
     static UnreadableFileException? TryRead(Action read)
     {
         try { read(); }
@@ -35,7 +39,8 @@ static class UnreadableFileScreen
         return null;
     }
 
-    /// <returns>The screen. It exists until the player wants to try again.</returns>
+    /// <summary>Opens the screen.</summary>
+    /// <returns>It exists until the player wants to try again.</returns>
     internal static Node Show(UnreadableFileException unreadableFile) => FabricUIController.OpenWindow(new("closed file", screen =>
     {
         var reasonTerm = unreadableFile.IsInUse ? "UI/Saving/InUse" : unreadableFile.IsAccessDenied ? "UI/Saving/Forbidden"

@@ -16,6 +16,7 @@ sealed class AgeQuestion : Component
     Slider slider = null!;
     Label ageLabel = null!;
     Button continueButton = null!;
+    /// <summary>Leads to a zoo in the cloud. Null on platforms without a cloud.</summary>
     Button? restoreButton;
 
     public static readonly Template Template = new("Authorization", screen =>
@@ -44,7 +45,7 @@ sealed class AgeQuestion : Component
         view.restoreButton.Node.Active = false;
     });
 
-    /// <summary>Saves and shows the age to which the slider points.</summary>
+    /// <summary>Saves and shows the age to which the slider points. The buttons appear once it is above 0.</summary>
     void SaveAge()
     {
         var age = (int)(slider.Value * (MaxAge - MinAge)) + MinAge;

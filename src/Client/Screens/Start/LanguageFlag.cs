@@ -11,6 +11,7 @@ static class LanguageFlag
 
     /// <summary>
     /// Selects the language in which the player last played. For a new player it is the first of the system's languages that the game has.
+    /// From then on, every change of the language is stored for the next start.
     /// </summary>
     /// <param name="preferredCodes">The codes of the system's languages, the preferred one first.</param>
     public static void RestoreLanguage(IReadOnlyList<string> preferredCodes)
@@ -23,8 +24,10 @@ static class LanguageFlag
     }
 
     /// <summary>The code of a language, such as "de".</summary>
+    /// <param name="language">Its English name.</param>
     public static string CodeOf(string language) => Texts.LanguageCodes[Texts.Languages.ToList().IndexOf(language)];
 
+    /// <summary>Adds the flag to a corner of the screen. With only one language, there is none.</summary>
     public static void AddTo(Node corner)
     {
         var languages = Languages.Selectable.ToList();
