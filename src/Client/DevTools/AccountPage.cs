@@ -27,11 +27,11 @@ static class AccountPage
             FillForm("", AppModel.User!.getId(), AppModel.User.getAccessCode()));
         ShowList();
 
-        /// <summary>Puts an account into the form. Saves nothing.</summary>
+        // Puts an account into the form. Saves nothing.
         void FillForm(string newName, string newId, string newCode) =>
             (name.Value, userId.Value, accessCode.Value) = (newName, newId, newCode);
 
-        /// <summary>Lists all saved accounts again. A tap on one restarts the game with it.</summary>
+        // Lists all saved accounts again. A tap on one restarts the game with it.
         void ShowList()
         {
             list.DestroyChildren();

@@ -21,7 +21,7 @@ static class CheatPage
 
         void Submit() => CorrectText(cheat.Submit(field.Value));
 
-        /// <summary>Replaces the text of the field if it differs.</summary>
+        // Replaces the text of the field if it differs.
         void CorrectText(string corrected)
         {
             // Setting the text moves the caret to the end, so it is only done for a correction.

@@ -60,7 +60,7 @@ static class DebugScreen
                 .Select(page => (page == CurrentPage ? $"[{page}]" : page, (Action)(() => SwitchTo(page)))));
         build(new Node(CurrentPage, panel) { LocalPosition = new(DebugWidgets.Gap, -nextY, 0) });
 
-        /// <summary>Shows another page in the open screen.</summary>
+        // Shows another page in the open screen.
         void SwitchTo(string page)
         {
             CurrentPage = page;

@@ -28,9 +28,7 @@ static class ServerPage
         page.DebugButton("use it", HalfWidth + 92, 0, 100, UseTypedServer);
         ShowList();
 
-        /// <summary>
-        /// Chooses the server in the form, or shows a toast if its address is not valid. An empty port stands for the usual one.
-        /// </summary>
+        // Chooses the server in the form, or shows a toast if its address is not valid. An empty port stands for the usual one.
         void UseTypedServer()
         {
             var isPort = port.Value == "" || int.TryParse(port.Value, out var number) && number is > 0 and <= MaxPort;
@@ -38,14 +36,14 @@ static class ServerPage
             else Choose(new NetworkServer().setHost(host.Value).setPort(port.Value));
         }
 
-        /// <summary>Stores the server as the one that the next session uses. The running session keeps its own.</summary>
+        // Stores the server as the one that the next session uses. The running session keeps its own.
         void Choose(NetworkServer server)
         {
             NetworkServers.Choose(server);
             ShowList();
         }
 
-        /// <summary>Creates everything below the form again: the known servers and the network modules.</summary>
+        // Creates everything below the form again: the known servers and the network modules.
         void ShowList()
         {
             list.DestroyChildren();

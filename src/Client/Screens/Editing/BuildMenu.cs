@@ -131,7 +131,7 @@ sealed class BuildMenu : Component
         ShowSelectedTab();
         tabs.Changed.Add(ShowSelectedTab);
 
-        /// <summary>Replaces the cards with those of the selected tab. Paths and fences are on the first one.</summary>
+        // Replaces the cards with those of the selected tab. Paths and fences are on the first one.
         void ShowSelectedTab()
         {
             shownCards?.Destroy();

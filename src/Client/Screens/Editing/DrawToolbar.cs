@@ -51,11 +51,10 @@ sealed class DrawToolbar : LiveScreen
         var acceptButton = AddButton("accept", "UI/Edit_Mode_Roads/Save", Icons.Check, slotCount - 1, UiColor.Green, state.Accept, 96);
         acceptButton.Enabled = state.HasUnsavedTiles;
 
-        /// <summary>The horizontal position of a slot, from the middle of the toolbar.</summary>
-        /// <param name="slot">Counted from the left, from 0.</param>
+        // The horizontal position of a slot, from the middle of the toolbar. Slots are counted from 0 on the left.
         float GetSlotX(int slot) => (slot - (slotCount - 1) / 2f) * ButtonStep;
 
-        /// <summary>Adds the button for a kind of tile. A locked one is grey, and shows the required level.</summary>
+        // Adds the button for a kind of tile. A locked one is grey, and shows the required level.
         void AddTileKind(int kind, int level, int slot)
         {
             var (name, picture) = (state.Brush.GetTerm(kind), state.Brush.GetPicture(kind));
@@ -71,15 +70,14 @@ sealed class DrawToolbar : LiveScreen
                 () => (state.IsErasing, Tiles.TileType) = (false, kind));
         }
 
-        /// <summary>Adds a button that selects a tile or the shovel. The selected one is larger and has a frame.</summary>
+        // Adds a button that selects a tile or the shovel. The selected one is larger and has a frame.
         void AddTool(string name, string tooltipTerm, Picture picture, int slot, bool isSelected, Action onClick)
         {
             AddButton(name, tooltipTerm, picture, slot, UiColor.Blue, onClick, isSelected ? 80 : 72);
             if (isSelected) toolbar!.Picture(Skin.RoundSelectionFrame, GetSlotX(slot), 4, 88, 88);
         }
 
-        /// <summary>Adds a round button.</summary>
-        /// <param name="name">The last part of its widget key.</param>
+        // Adds a round button. Its widget key ends with the name.
         Button AddButton(string name, string tooltipTerm, Picture picture, int slot, UiColor color, Action onClick, int size = 72)
         {
             var button = toolbar!.RoundButton(picture, GetSlotX(slot), 4, color, size);

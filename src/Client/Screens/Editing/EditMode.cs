@@ -27,10 +27,8 @@ static class EditMode
         if (state is CreateBuildingState createState) createState.NextStarted += ShowPrice;
         ShowPrice();
 
-        /// <summary>
-        /// Shows the price above the toolbar, or how many of this decoration are in the storage. Moving a building that already stands
-        /// costs nothing, so nothing is shown.
-        /// </summary>
+        // Shows the price above the toolbar, or how many of this decoration are in the storage. Moving a building that already stands costs
+        // nothing, so nothing is shown.
         void ShowPrice()
         {
             toolbar.FindChild("price")?.Destroy();

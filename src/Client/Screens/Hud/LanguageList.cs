@@ -22,7 +22,7 @@ static class LanguageList
         popup.MainButton("UI/Settings/Ok", UiColor.Green).Clicked.Add(() => SelectLanguage(screen, selected));
         popup.CloseButton();
 
-        /// <summary>Creates all rows again, with a check mark on the selected language.</summary>
+        // Creates all rows again, with a check mark on the selected language.
         void ShowRows()
         {
             list.DestroyChildren();

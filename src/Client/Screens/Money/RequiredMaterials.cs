@@ -28,7 +28,7 @@ static class RequiredMaterials
             if (!wasRestThere && shortage.HasEverythingElse() || !wasAffordable && IsAffordable(price)) ShowMaterials();
         });
 
-        /// <summary>Creates the row and the main button again. Does nothing if the popup is closed.</summary>
+        // Creates the row and the main button again. Does nothing if the popup is closed.
         void ShowMaterials()
         {
             if (!row.Exists()) return;

@@ -35,7 +35,7 @@ static class DataRestore
             else StartSync();
         });
 
-        /// <summary>Turns the cloud on, for later starts of the game as well, and connects with it.</summary>
+        // Turns the cloud on, for later starts of the game as well, and connects with it.
         void StartSync()
         {
             CrossplatformCloud.isTurnedOn = true;

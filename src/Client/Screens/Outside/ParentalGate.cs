@@ -30,7 +30,7 @@ static class ParentalGate
         popup.MainButton("UI/Parent_Control/Ok", UiColor.Green).Clicked.Add(CheckAnswer);
         popup.CloseButton();
 
-        /// <summary>Lets the player pass, or shows that the answer is wrong.</summary>
+        // Lets the player pass, or shows that the answer is wrong.
         void CheckAnswer()
         {
             if (field.Value.Trim() == answer) Pass();
