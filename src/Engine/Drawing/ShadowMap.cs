@@ -24,7 +24,10 @@ sealed unsafe class ShadowMap : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
+    /// <summary>Width and height in texels.</summary>
     public int Size { get; }
+
+    /// <summary>The id of the texture with the depths.</summary>
     public uint Texture { get; }
 
     /// <summary>Lets the following calls draw into the map.</summary>
