@@ -11,11 +11,15 @@ public sealed record ContentRequest(AllGameData Data, AllPlayerState State, Algo
     internal PrivateStatePlayerState PrivateState => State.getPrivateState();
     internal OrderAlgorithmData OrderTuning => Tuning.getOrderAlgorithm();
 
+    /// <summary>The player's level, from 1.</summary>
     internal int Level => PublicState.getPlayerLevelExp().getCurrentLevel();
 
-    /// <summary>The entry of a tuning table for the player's level.</summary>
+    /// <summary>
+    /// The entry for the player's level, from a list that begins with level 1. Levels beyond the list get its last entry.
+    /// </summary>
     internal T ForPlayerLevel<T>(IReadOnlyList<T> levels) => levels.ForLevel(Level)!;
 
+    /// <summary>How many of the item the player has in the barn; 0 without any.</summary>
     internal int GetHeldAmount(string item) => PrivateState.getOneOfGameItems(item)?.getAmount() ?? 0;
 
     /// <summary>The goods that customers, boxes and the market may ask for or sell at the player's level.</summary>
@@ -33,6 +37,8 @@ public sealed record ContentRequest(AllGameData Data, AllPlayerState State, Algo
     /// <summary>
     /// The text that is stored with an order, flight or deal, so that one can see later which algorithm and tuning made it.
     /// </summary>
+    /// <param name="algorithm">"orders", "rescue" or "animator".</param>
+    /// <param name="number">The algorithm's version.</param>
     internal string FormatVersion(string algorithm, int number)
     {
         var settings = OrderTuning.getOrderSettings();

@@ -10,8 +10,9 @@ public sealed class EntertainerDeals(ContentRequest request)
 
     AnimatorAlgorithmData Tuning => request.Tuning.getAnimatorAlgorithm();
 
-    /// <summary>Rolls whether an entertainer comes, and creates his deal.</summary>
-    /// <returns>Null when none comes. A player who has never had a visitor's deal always gets one.</returns>
+    /// <summary>Rolls whether an entertainer comes, and creates his deal. The caller stores it in the player's state.</summary>
+    /// <param name="type"><see cref="Animator.LOCAL"/> for the player's own zoo, <see cref="Animator.VISITOR"/> for a friend's.</param>
+    /// <returns>Null when none comes. In a friend's zoo, a player who has never had a deal there always gets one.</returns>
     public AnimatorDealPlayerState? CreateNext(string type)
     {
         var (chances, roll) = (request.ForPlayerLevel(Tuning.getRequestChances()), request.Random.NextDouble());
@@ -24,8 +25,12 @@ public sealed class EntertainerDeals(ContentRequest request)
         return hasDeal ? Create(type) : null;
     }
 
+    /// <summary>True until the player has had a deal in a friend's zoo.</summary>
     bool IsFirstVisitorDeal => !request.PrivateState.getAnimator().getVisitorTutorial();
 
+    /// <summary>
+    /// Creates a deal without rolling whether the entertainer comes: a price, and all rewards that may be in the box, with their chances.
+    /// </summary>
     public AnimatorDealPlayerState Create(string type)
     {
         var rolls = Enumerable.Range(0, 11).Select(_ => request.Random.NextDouble()).ToArray();
@@ -74,7 +79,9 @@ public sealed class EntertainerDeals(ContentRequest request)
                 .setMax(Math.Max(minAmount, RandomExtensions.RoundToInt(max))).setChance(chance));
     }
 
-    /// <summary>Draws the reward that the player finds in the opened box. Null when there is no deal.</summary>
+    /// <summary>
+    /// Draws the one reward that the player finds in the opened box, and its amount. Null when there is no deal, or nothing in it.
+    /// </summary>
     public AnimatorSpecificRewardPlayerState? DrawReward(AnimatorDealPlayerState? deal)
     {
         if (deal is not { } || deal.getRewards().Count == 0) return null;
@@ -85,7 +92,7 @@ public sealed class EntertainerDeals(ContentRequest request)
             .setId(reward.getId()).setAmount(min == max ? min : min + request.Random.NextIndex(max - min + 1));
     }
 
-    /// <summary>Crops and feed are never in the box.</summary>
+    /// <summary>False for crops and feed, and at higher levels also for products of animals that eat feed.</summary>
     bool CanBeInBox(OrderItem good) => !good.getItem().Contains("_feed") && request.Data.getOneOfItems(good.getItem()) switch
     {
         BasicGoodGameData => false,

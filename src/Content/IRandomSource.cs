@@ -27,6 +27,7 @@ static class RandomExtensions
         return items[^1];
     }
 
+    /// <summary>Puts the items of the list in random order, with the shared source.</summary>
     public static void Shuffle<T>(this IRandomSource random, IList<T> items)
     {
         for (var i = 0; i < items.Count; i++)
@@ -46,8 +47,10 @@ static class RandomExtensions
         return fallback;
     }
 
+    /// <summary>A number between <paramref name="low"/> and <paramref name="high"/>.</summary>
     /// <param name="fraction">0 gives <paramref name="low"/>, 1 gives <paramref name="high"/>.</param>
     public static double Interpolate(double low, double high, double fraction) => low + (high - low) * fraction;
 
+    /// <summary>Rounds to the nearest whole number. Halves are rounded away from 0.</summary>
     public static int RoundToInt(double number) => (int)Math.Round(number, MidpointRounding.AwayFromZero);
 }

@@ -3,6 +3,7 @@ namespace Content;
 /// <summary>Finds the materials that the player will need soon and lacks. Rewards then contain them more often, and more of them.</summary>
 static class NeededMaterials
 {
+    /// <summary>For materials that are not needed: amounts and priorities stay as they are.</summary>
     static readonly ScarcityItem neutral = new ScarcityItem().setAmountCoef(1).setPriorityCoef(1);
 
     /// <summary>
@@ -55,12 +56,20 @@ static class NeededMaterials
         }
     }
 
+    /// <summary>
+    /// The coefficients by which a reward's amount and priority are multiplied for this item. Both are 1 if the list does not contain it.
+    /// </summary>
     public static ScarcityItem GetFor(IEnumerable<ScarcityItem> list, string item) =>
         list.FirstOrDefault(entry => entry.getId() == item) ?? neutral;
 
+    /// <summary>
+    /// Adds the amount that one step needs of a material to the material's entry in the list. Does nothing if an earlier step lacks it
+    /// already.
+    /// </summary>
     /// <param name="tuned">
     /// The material's own coefficients. They are used when the missing amount is at most their scarcity; otherwise neutral ones are.
     /// </param>
+    /// <param name="held">The amount in the barn.</param>
     internal static void Add(List<ScarcityItem> list, RequiredItemGameData need, ScarcityItem? tuned, int held)
     {
         var entry = list.Find(item => item.getId() == need.getItemId());

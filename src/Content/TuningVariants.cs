@@ -8,7 +8,8 @@ public static class TuningVariants
         tunings.getAlgorithmVariants().ElementAtOrDefault(index) ?? tunings.getAlgorithmVariants()[0];
 
     /// <summary>
-    /// The tuning of the player's paying group. If the group has test variants, the registration date decides which players get one.
+    /// The tuning of the player's paying group, or the default one if the group has none. If there are test variants, the registration date
+    /// decides which players get one.
     /// </summary>
     public static AlgorithmVariant GetForPlayer(ServerData tunings, SystemPlayerState player)
     {

@@ -26,6 +26,8 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
 
     static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 
+    /// <summary>Writes the C# list with the rows of one table.</summary>
+    /// <param name="text">The table's CSV text.</param>
     static string WriteCatalogue(string name, string text)
     {
         var lines = Csv.Read(name, text).Select(line => line.Cells).ToList();

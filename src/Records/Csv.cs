@@ -6,6 +6,7 @@ namespace Records;
 public static class Csv
 {
     /// <summary>Reads all rows, with the number of the line on which each begins (from 1).</summary>
+    /// <param name="name">The table's name for error messages.</param>
     /// <remarks>A cell that contains a separator or a line break stands in quotes; a quote inside it is doubled.</remarks>
     public static IEnumerable<(int Line, string[] Cells)> Read(string name, string text)
     {

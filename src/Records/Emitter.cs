@@ -55,6 +55,7 @@ public static class Emitter
         return code.Append("}\n").ToString();
     }
 
+    /// <summary>Appends the member that describes the class: its name, base class and fields.</summary>
     static void AppendKind(StringBuilder code, ClassSchema recordClass)
     {
         var parent = recordClass.Base == null ? "null" : $"{GlobalName(recordClass.Base)}.Kind";
@@ -70,6 +71,7 @@ public static class Emitter
             code.Append("    IRecord IRecord.ShallowCopy() => (IRecord)MemberwiseClone();\n");
     }
 
+    /// <summary>Appends a field with its get and set methods, and those for lists.</summary>
     static void AppendField(StringBuilder code, ClassSchema recordClass, FieldSchema field)
     {
         var (type, stem, name) = (FieldType(field), field.AccessorName, field.Name);
@@ -87,11 +89,15 @@ public static class Emitter
             AppendLookUp(code, field);
     }
 
-    /// <summary>Also written for inherited fields, so that chained setters return the derived class.</summary>
+    /// <summary>
+    /// Appends a set method, which returns the record. Also written for inherited fields, so that chained setters return the derived class.
+    /// </summary>
+    /// <param name="newModifier">"new " if the method hides that of a base class, else empty.</param>
     static void AppendSetter(StringBuilder code, ClassSchema recordClass, FieldSchema field, string newModifier) =>
         code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({FieldType(field)} value) "
             + $"{{ this.@{field.Name} = value; return this; }}\n");
 
+    /// <summary>Appends a "getOneOf" method, which finds a list's element by its key.</summary>
     static void AppendLookUp(StringBuilder code, FieldSchema field)
     {
         var key = field.Record!.AllFields.Last(f => f.Name == field.Key);
@@ -109,6 +115,7 @@ public static class Emitter
             """);
     }
 
+    /// <summary>Appends the method that passes one field to a visitor.</summary>
     static void AppendVisit(StringBuilder code, ClassSchema recordClass)
     {
         code.Append("\n    void IRecord.Visit(int field, Visitor visitor)\n    {\n        switch (field)\n        {\n");
@@ -129,6 +136,7 @@ public static class Emitter
         code.Append("        }\n    }\n");
     }
 
+    /// <summary>Appends the methods that write the record as text.</summary>
     static void AppendToString(StringBuilder code, ClassSchema recordClass)
     {
         var text = recordClass.Dialect == Dialect.Protocol ? "LogText" : "CanonicalText";
@@ -136,16 +144,20 @@ public static class Emitter
         code.Append($"    protected {NewModifier(recordClass)}string helpPrintFunction() => {text}.Fields(this, Kind);\n");
     }
 
+    /// <summary>"new " for a derived class, whose members hide those of its base class. Empty for others.</summary>
     static string NewModifier(ClassSchema recordClass) => recordClass.Base == null ? "" : "new ";
 
     static string GlobalName(ClassSchema recordClass) => $"global::{recordClass.FullName}";
 
+    /// <summary>The field's C# type, with "?" if it may be null.</summary>
     static string FieldType(FieldSchema field) =>
         (field.IsList ? $"List<{ElementType(field)}>" : ElementType(field)) + (field.Nullable ? "?" : "");
 
+    /// <summary>The C# type of a list's elements. For a field that is no list, it is the type of its value.</summary>
     static string ElementType(FieldSchema field) =>
         (field.Record == null ? CSharpType(field.Type) : GlobalName(field.Record)) + (field.NullableElements ? "?" : "");
 
+    /// <summary>The C# name of a plain type in a schema, such as "int" for "i32".</summary>
     static string CSharpType(string type) => type switch
     {
         "i32" => "int",
@@ -156,6 +168,7 @@ public static class Emitter
         _ => type,
     };
 
+    /// <summary>The default value of a field in C# code, such as " = new()". Empty for numbers.</summary>
     static string Initializer(FieldSchema field) =>
         field.IsList || field.Record != null ? " = new()" : field.Type == "string" ? " = \"\"" : "";
 }

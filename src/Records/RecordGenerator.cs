@@ -18,6 +18,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(files, (output, all) => WriteSources(output, Schema.Read(all)));
     }
 
+    /// <summary>Adds a source file for each schema file, and the registry. If there are mistakes, it only reports them.</summary>
     static void WriteSources(SourceProductionContext output, Schema schema)
     {
         foreach (var error in schema.Errors)

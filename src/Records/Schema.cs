@@ -13,29 +13,40 @@ public sealed class SchemaError(string file, int line, string message)
     public string Message { get; } = message;
 }
 
+/// <summary>A field of a record class, as its schema describes it.</summary>
 public sealed class FieldSchema
 {
+    /// <summary>
+    /// The type is written as in the schema, such as "i32". The key is the field by which a list's elements are found; empty for none.
+    /// </summary>
     public string Name = "", Type = "", Key = "";
+    /// <summary>A redeclared field hides one with the same name in a base class. A signed one may be negative.</summary>
     public bool IsList, Nullable, NullableElements, Secret, Signed, Redeclared;
 
     /// <summary>The record class that the field holds; null for plain values.</summary>
     public ClassSchema? Record;
 
+    /// <summary>The name in its get and set methods: "RequiredLevel" for "required_level".</summary>
     public string AccessorName =>
         string.Concat(Name.Split('_').Where(p => p != "").Select(p => char.ToUpperInvariant(p[0]) + p.Substring(1)));
 }
 
+/// <summary>A record class, as its schema describes it.</summary>
 public sealed class ClassSchema
 {
     public string File = "", Namespace = "", Name = "", BaseName = "";
+    /// <summary>The line in the schema file, counted from 0.</summary>
     public int Line;
     public Dialect Dialect;
+    /// <summary>"alone" for game data without a class in the save, and "mute" if texts show only the class name.</summary>
     public HashSet<string> Marks = [];
     public List<FieldSchema> Fields = [];
     public ClassSchema? Base;
 
     public string FullName => Namespace + "." + Name;
+    /// <summary>All base classes. The one without a base class of its own comes first.</summary>
     public IEnumerable<ClassSchema> Ancestors => Base == null ? [] : Base.Ancestors.Append(Base);
+    /// <summary>The fields of all base classes, then those of this class. A redeclared field appears twice.</summary>
     public IEnumerable<FieldSchema> AllFields => Ancestors.SelectMany(a => a.Fields).Concat(Fields);
 
     /// <summary>The inherited fields, without those that this class declares again.</summary>
@@ -54,11 +65,14 @@ public sealed class Schema
 
     static readonly Regex namespacePattern = new(@"^namespace (?<name>[A-Za-z_]\w*(?:\.[A-Za-z_]\w*)*)$");
 
+    /// <summary>The classes by their names without namespace. Several namespaces can have one of the same name.</summary>
     readonly Dictionary<string, List<ClassSchema>> classesByName = [];
 
+    /// <summary>The classes of all files. Code can only be written for them if there are no errors.</summary>
     public List<ClassSchema> Classes { get; } = [];
     public List<SchemaError> Errors { get; } = [];
 
+    /// <summary>Reads and checks all schema files. Mistakes do not stop it: they are in <see cref="Errors"/>.</summary>
     public static Schema Read(IEnumerable<(string Path, string Text)> files)
     {
         var schema = new Schema();
@@ -70,6 +84,7 @@ public sealed class Schema
         return schema;
     }
 
+    /// <summary>Adds the classes of one file. Its folder says to which family they belong.</summary>
     void ReadFile(string path, string text)
     {
         var folder = Path.GetFileName(Path.GetDirectoryName(path));
@@ -115,6 +130,7 @@ public sealed class Schema
             yield return (start, statement);
     }
 
+    /// <summary>Adds the class that a statement describes, or an error.</summary>
     void ReadClass(string path, int line, string statement, string namespaceName, Dialect dialect)
     {
         var head = classPattern.Match(statement);
@@ -152,6 +168,7 @@ public sealed class Schema
         same.Add(recordClass);
     }
 
+    /// <summary>Creates a field from its parts in the schema.</summary>
     static FieldSchema MakeField(Match field, bool redeclared)
     {
         var list = field.Groups["list"].Success;
@@ -165,6 +182,7 @@ public sealed class Schema
         };
     }
 
+    /// <summary>Finds the classes that are named as base classes and as types of fields.</summary>
     void ResolveReferences()
     {
         foreach (var recordClass in Classes)
@@ -191,6 +209,7 @@ public sealed class Schema
         return found;
     }
 
+    /// <summary>Checks the order of fields, their marks, and how classes depend on each other. Adds an error for each mistake.</summary>
     void CheckClasses()
     {
         Errors.AddRange(
@@ -229,6 +248,7 @@ public sealed class Schema
         }
     }
 
+    /// <summary>True if the class is one of its own base classes.</summary>
     static bool DerivesFromItself(ClassSchema recordClass)
     {
         var bases = new HashSet<ClassSchema>();
@@ -237,10 +257,13 @@ public sealed class Schema
         return bases.Contains(recordClass);
     }
 
+    /// <summary>True if a new record would contain another of its class, that one the next, and so on.</summary>
+    /// <param name="containing">The classes of the records around this one. The class is added.</param>
     static bool HoldsItself(ClassSchema recordClass, HashSet<ClassSchema> containing) =>
         !containing.Add(recordClass)
         || recordClass.AllFields.Any(f => f.Record != null && !f.IsList && HoldsItself(f.Record, [.. containing]));
 
+    /// <summary>Reports an error if a class of the game data has no class in the save, or one with another base class.</summary>
     void CheckPartner(ClassSchema recordClass, Action<string> error)
     {
         if (recordClass.Dialect != Dialect.GameData || recordClass.Marks.Contains("alone"))
@@ -252,6 +275,7 @@ public sealed class Schema
             error("its state partner has another base");
     }
 
+    /// <summary>The class in the save that belongs to a class of the game data. Null when there is none.</summary>
     ClassSchema? FindPartner(ClassSchema recordClass)
     {
         var name = recordClass.FullName.Replace("GameData", "PlayerState");

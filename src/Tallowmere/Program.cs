@@ -76,6 +76,7 @@ void SaveForever()
     }
 }
 
+// The message about the first wrong argument; null if all are right.
 string? FindArgumentError()
 {
     for (var i = 0; i < arguments.Count; i++)
@@ -108,7 +109,7 @@ string? GetOptionWords(string name) =>
     arguments.IndexOf(name) is >= 0 and var index
         ? string.Join(' ', arguments.Skip(index + 1).TakeWhile(word => !word.StartsWith("--"))) : null;
 
-// Null for a text that is no duration.
+// Zero without a text; null for a text that is no duration.
 static TimeSpan? ParseDuration(string? text)
 {
     if (text == null) return TimeSpan.Zero;

@@ -36,12 +36,15 @@ public static class AnimalsGameDataUtils
         .. CreateZooAnimals(AnimalNamesRhino, "rhino", "Rhino"),
     ]);
 
+    /// <summary>The animals of a farm, which all look alike.</summary>
     static IEnumerable<DataItem> CreateFarmAnimals(PlayerValueType type, string idPrefix, string viewId, int count) =>
         CreateSpecies(type, idPrefix, [.. Enumerable.Repeat(viewId, count)]);
 
+    /// <summary>The four animals of a habitat: two adults and two young ones.</summary>
     static IEnumerable<DataItem> CreateZooAnimals(PlayerValueType type, string idPrefix, string viewId) =>
         CreateSpecies(type, idPrefix, $"{viewId}_Big", $"{viewId}_Big", $"{viewId}_Small", $"{viewId}_Small");
 
+    /// <summary>An animal for each view. Its id is the prefix with a number from 1.</summary>
     static IEnumerable<DataItem> CreateSpecies(PlayerValueType type, string idPrefix, params string[] viewIds) =>
         viewIds.Select((viewId, i) => new DataItem($"{idPrefix}{i + 1}", viewId, type));
 }

@@ -26,6 +26,8 @@ public static class BuildingsGameDataUtils
     /// <returns>One of <see cref="DecorationTabs"/>; empty for other buildings.</returns>
     public static string GetDecorationTab(string id) => tabsById.GetValueOrDefault(id, "");
 
+    /// <summary>The section of the build menu that shows a building.</summary>
+    /// <param name="kind">The building's class in the table, such as "Habitat".</param>
     static PlayerValueType GetSection(string kind, string id) => kind switch
     {
         "Habitat" => Builds_Zoo_Animals,

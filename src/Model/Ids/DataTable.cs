@@ -5,6 +5,7 @@ namespace BCV.General.Scripts.Helpers;
 /// <summary>The three names of an item, building, animal and so on: its id in the game data, its asset, and its value type.</summary>
 public readonly record struct DataItem(string dataId, string viewId, PlayerValueType playerValueType = PlayerValueType.None)
 {
+    /// <summary>Creates items that share one value type.</summary>
     internal static IEnumerable<DataItem> CreateMany(PlayerValueType type, params (string DataId, string ViewId)[] ids) =>
         ids.Select(id => new DataItem(id.DataId, id.ViewId, type));
 }
@@ -25,7 +26,9 @@ public sealed class DataTable
             _gameDataTable[item.dataId] = _viewTable[item.viewId] = _playerValueTable[item.playerValueType] = item;
     }
 
-    /// <summary>Reports ids that the tables do not contain.</summary>
+    /// <summary>
+    /// Receives a message for each name that a table does not contain. Until the game sets it, messages go to the console.
+    /// </summary>
     public static Action<string> LogError { get; set; } = Console.Error.WriteLine;
 
     public IReadOnlyList<DataItem> Items { get; }
@@ -40,10 +43,12 @@ public sealed class DataTable
 
     public bool ContainsByView(string view) => _viewTable.ContainsKey(view);
 
+    /// <summary>The last item with this value type. A missing one is reported, and the result uses the name of the value type.</summary>
     public DataItem GetItemByPlayerValue(PlayerValueType playerValueType) =>
         _playerValueTable.TryGetValue(playerValueType, out var item) ? item
             : ReportMissing($"{playerValueType}", new($"{playerValueType}", $"{playerValueType}", playerValueType));
 
+    /// <summary>Reports a missing name, and returns the replacement.</summary>
     static DataItem ReportMissing(string name, DataItem replacement)
     {
         LogError($"Can't find view {name} in table");

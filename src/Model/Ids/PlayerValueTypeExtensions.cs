@@ -13,6 +13,7 @@ public static class PlayerValueTypeExtensions
         "ArcticFox", "BlackBear", "Penguin", "Rhino",
     ];
 
+    /// <summary>The names of the ranks, from the lowest.</summary>
     static readonly string[] _milestoneIdsTable =
     [
         "Tiny Zoo", "Little Zoo", "Small Zoo", "Worthy Zoo", "Noisy Zoo", "Busy Zoo", "Town Zoo", "City Zoo", "Grand Zoo",
@@ -21,6 +22,10 @@ public static class PlayerValueTypeExtensions
 
     public static PlayerValueType Add(this PlayerValueType type, int offset) => type + offset;
 
+    /// <summary>
+    /// The value type of a species within a group, such as <see cref="AnimalNames"/>. Without a name, it is the group itself.
+    /// </summary>
+    /// <exception cref="ArgumentException">There is no such species.</exception>
     public static PlayerValueType AddAnimal(this PlayerValueType type, string animal)
     {
         if (string.IsNullOrWhiteSpace(animal))
@@ -29,6 +34,7 @@ public static class PlayerValueTypeExtensions
         return index >= 0 ? type + index + 1 : throw new ArgumentException($"Element isn't added to table {animal}");
     }
 
+    /// <summary>The name of a species, such as "Lion". Empty for all value types that are no species.</summary>
     public static string AnimalNameId(this PlayerValueType type) =>
         type is >= AnimalNamesCow and <= AnimalNamesRhino ? _animalIdsTable[type - AnimalNamesCow] : "";
 
@@ -40,9 +46,12 @@ public static class PlayerValueTypeExtensions
     public static int BuildIndex(this PlayerValueType type) =>
         type is >= Builds_Zoo_Animals and <= BuildsEnd ? type - Builds_Zoo_Animals : -1;
 
+    /// <summary>True for the build menu as a whole and for its sections.</summary>
     public static bool IsBuilding(this PlayerValueType type) => type is >= Builds and <= BuildsDecoratingAnimalBush;
 
+    /// <summary>True for items of the barn, and for the value type that stands for any of them.</summary>
     public static bool IsItem(this PlayerValueType type) => type is >= BarnItems and < CareItemStart and not BarnItemsEnd;
 
+    /// <summary>True for species, and for the value type that stands for any of them.</summary>
     public static bool IsAnimal(this PlayerValueType type) => type is >= AnimalNames and <= AnimalNamesRhino;
 }

@@ -15,7 +15,10 @@ public static class LoadedSave
     /// <summary>More than any barn holds.</summary>
     const int MaxItemAmount = 1_000_000;
 
-    /// <summary>Adds missing records, and a balance for each currency of the game. The index of a balance is the currency's id.</summary>
+    /// <summary>
+    /// Adds missing records, and a balance for each currency of the game. The index of a balance is the currency's id. Also limits
+    /// coordinates and the length of the zoo's name. Returns the same save.
+    /// </summary>
     public static AllPlayerState Complete(this AllPlayerState save, AllGameData data)
     {
         var balances = RecordTools.Complete(save).getPrivateState().getCurrencies();
@@ -38,8 +41,11 @@ public static class LoadedSave
     /// <summary>Limits a coordinate to the range in which a zoo can lie.</summary>
     public static int ClampCoordinate(int coordinate) => Math.Clamp(coordinate, -MaxCoordinate, MaxCoordinate);
 
-    /// <summary>Removes everything that is missing in this version's game data and would cause errors.</summary>
-    /// <returns>Whether anything was removed.</returns>
+    /// <summary>
+    /// Removes everything that is missing in this version's game data and would cause errors. Also limits all numbers, levels and upgrades
+    /// to valid values.
+    /// </summary>
+    /// <returns>True if anything was removed, or a level or upgrade was lowered.</returns>
     public static bool RemoveUnknown(this AllPlayerState save, AllGameData data)
     {
         var (publicState, privateState) = (save.getPublicState(), save.getPrivateState());
@@ -80,10 +86,11 @@ public static class LoadedSave
             plot.getTimer() != 0 && data.getWorld().getExpansionsRequirements().ElementAtOrDefault(plot.getId()) == null;
     }
 
+    /// <summary>True if the game data has an item with this id. False for null.</summary>
     static bool HasItem(this AllGameData data, string? id) => id != null && data.getOneOfItems(id) != null;
 
-    /// <summary>Removes unknown items and animals from a building.</summary>
-    /// <returns>How many.</returns>
+    /// <summary>Removes unknown items and animals from a building, and lowers a fertilizer building's level if it is too high.</summary>
+    /// <returns>The number of changes.</returns>
     static int RemoveUnknownContents(BuildObjectPlayerState building, PublicStatePlayerState publicState, AllGameData data)
     {
         switch (building)
@@ -105,7 +112,8 @@ public static class LoadedSave
         }
     }
 
-    /// <summary>Removes items that the building does not produce.</summary>
+    /// <summary>Removes items that the building does not produce, and starts the first of the others if all of them wait.</summary>
+    /// <returns>How many were removed.</returns>
     static int RemoveUnknownItems(List<ProductionItemPlayerState> queue, BuildObjectGameData? productionData, AllGameData data)
     {
         var recipes = (productionData as ProductionGameData)?.getCraftItems();
@@ -116,6 +124,8 @@ public static class LoadedSave
         return removedCount;
     }
 
+    /// <summary>Calls <paramref name="setValue"/> with the maximum if the value is above it.</summary>
+    /// <returns>1 if the value was too high, else 0.</returns>
     static int LowerToMax(int value, int max, Func<int, object> setValue)
     {
         if (value <= max) return 0;
@@ -127,6 +137,7 @@ public static class LoadedSave
     /// Removes unknown pieces from the merge board, its stack, storage and store. If a task asks for an unknown piece, all tasks are
     /// removed; new ones follow.
     /// </summary>
+    /// <returns>How many pieces were removed. All tasks together count as one.</returns>
     static int RemoveUnknownPieces(VerOrozoPlayerState mergeState, VerOrozoGameData mergeData)
     {
         var removedCount = ClearUnknown(mergeState.getMergeItemsBoard(), IsKnown)

@@ -14,8 +14,10 @@ sealed class SaveSanitizer : Visitor
     /// <summary>A timestamp in milliseconds, more than a thousand years from now.</summary>
     const long MaxTimestamp = 100_000_000_000_000;
 
+    /// <summary>The removed list entries until now, and the limit for whole numbers in the visited record.</summary>
     int removedCount, currentMax = MaxNumber;
 
+    /// <summary>Limits all values in the save, and replaces missing texts, lists and records by empty ones.</summary>
     /// <returns>How many invalid list entries were removed.</returns>
     public static int Sanitize(IRecord save)
     {

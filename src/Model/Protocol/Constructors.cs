@@ -11,6 +11,7 @@ public partial class SessionServerInfoDto
 {
     public SessionServerInfoDto() { }
 
+    /// <summary>Describes a server that is running: its <see cref="active"/> is true.</summary>
     public SessionServerInfoDto(int port, string address, double load, string version) =>
         (this.port, this.address, this.load, this.version, active) = (port, address, load, version, true);
 }

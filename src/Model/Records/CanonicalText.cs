@@ -6,6 +6,7 @@ namespace Records;
 /// <summary>The text of a record in one line. It is the same on every computer, so that client and server can compare its hash.</summary>
 public static class CanonicalText
 {
+    /// <summary>Writes the class and all fields of a record, and everything in it.</summary>
     /// <exception cref="InvalidOperationException">A record or a list is null.</exception>
     public static string Of(IRecord record)
     {
@@ -14,7 +15,7 @@ public static class CanonicalText
         return writer.Text.ToString();
     }
 
-    /// <summary>The hash of the text. Empty when a record or a list is null.</summary>
+    /// <summary>The MD5 hash of the text. Empty when a record or a list is null.</summary>
     public static string Hash(IRecord record)
     {
         try
@@ -58,6 +59,7 @@ public static class CanonicalText
 
         public StringBuilder Text { get; } = new();
 
+        /// <summary>Appends the class name and the fields in braces. Of a mute record, only the name is appended.</summary>
         public void Write(IRecord record)
         {
             if (record.Kind.Mute)
@@ -87,6 +89,7 @@ public static class CanonicalText
         public override void Value(ref float value) => Text.Append(FormatNumber(value, "E6"));
         public override void Value(ref double value) => Text.Append(FormatNumber(value, "E14"));
 
+        /// <summary>Formats a number with five decimals. Tuning records keep all digits.</summary>
         string FormatNumber(IFormattable value, string digits) => dialect == Dialect.Tuning
             ? value.ToString(null, CultureInfo.InvariantCulture)
             : FormatFiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
@@ -122,6 +125,7 @@ public static class CanonicalText
             Text.Append(']');
         }
 
+        /// <summary>The last 60 characters of the text until now. Errors show them, as they tell where something is missing.</summary>
         string GetTextEnd() => Text.ToString(Math.Max(0, Text.Length - 60), Math.Min(60, Text.Length));
     }
 }

@@ -6,6 +6,7 @@ public enum Dialect { GameData, PlayerState, Protocol, Tuning }
 /// <summary>A record that the build generates from a line of a schema. All general operations on records use these members.</summary>
 public interface IRecord
 {
+    /// <summary>The record's class, with its fields.</summary>
     RecordType Kind { get; }
 
     /// <summary>Passes one field to the visitor, which may read and replace its value.</summary>
@@ -29,12 +30,16 @@ public abstract class Visitor
     /// <summary>Visits a list of texts or numbers.</summary>
     public abstract void Values<T>(ref List<T>? values);
 
+    /// <summary>Visits a nested record. Its own fields are only visited if the visitor does that here.</summary>
+    /// <param name="declared">The class that the schema gives for the field. The record itself may be of a derived class.</param>
     public abstract void Record<T>(ref T? record, RecordType declared) where T : class, IRecord;
+    /// <summary>Visits a list of records. Their fields are only visited if the visitor does that here.</summary>
     public abstract void Records<T>(ref List<T?>? records, RecordType declared) where T : class, IRecord;
 
     /// <summary>The schema's information about the visited field. It changes when a nested record is visited, so read it before.</summary>
     protected RecordField Field { get; private set; } = null!;
 
+    /// <summary>Passes all fields of a record to this visitor, one after the other.</summary>
     protected void VisitAll(IRecord record)
     {
         for (var i = 0; i < record.Kind.Fields.Length; i++)

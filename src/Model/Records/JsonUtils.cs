@@ -15,6 +15,7 @@ public static class JsonUtils
         Indented = true, NewLine = "\n", SkipValidation = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
+    /// <summary>Writes a record and everything in it. Null is an error.</summary>
     public static string SerializeJson(IRecord? data)
     {
         if (data == null)
@@ -34,6 +35,7 @@ public static class JsonUtils
     /// <exception cref="JsonException">The text is damaged or contains another class. The message names the line and column.</exception>
     public static T DeserializeJson<T>(string json) where T : class, IRecord => DeserializeJson<T>(json, out _);
 
+    /// <summary>Reads a record, and tells whether something had to be left out.</summary>
     /// <param name="unknown">The first field or class that this version does not know and has left out. Null when there is none.</param>
     public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>
         (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown);

@@ -6,6 +6,7 @@ namespace Records;
 /// <summary>The text of requests and answers in logs, with one line for each field. Secrets are masked.</summary>
 public static class LogText
 {
+    /// <summary>The class and all fields of a record. The text begins with a line break.</summary>
     public static string Of(IRecord record) => $"\n  object({record.Kind.Name}){{{Fields(record, record.Kind)}\n  }}";
 
     /// <summary>One line for each field of a class and its base classes.</summary>
@@ -24,6 +25,7 @@ public static class LogText
 
     sealed class Writer : Visitor
     {
+        /// <summary>The text of the field that was visited last.</summary>
         public string Text { get; private set; } = "";
 
         public override void Value(ref string? value) => Text = value ?? "";

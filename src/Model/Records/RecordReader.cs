@@ -16,8 +16,11 @@ sealed class RecordReader : Visitor
 
     RecordReader(ReadOnlyMemory<byte> text) => this.text = text;
 
+    /// <summary>Reads a whole text. If it is damaged or of another class, the error names the line and column.</summary>
     /// <param name="declared">The expected class. Null for any class, which the text must then name.</param>
-    /// <param name="firstUnknown">The first field or class that was left out because this version does not know it.</param>
+    /// <param name="firstUnknown">
+    /// The first field or class that was left out because this version does not know it. Null when there is none.
+    /// </param>
     public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared, out string? firstUnknown)
     {
         using var document = Parse(text);
@@ -43,6 +46,7 @@ sealed class RecordReader : Visitor
     /// </summary>
     const int MaxTextLength = 1 << 24;
 
+    /// <summary>Splits the text into JSON values. Throws an error if it is damaged or too long.</summary>
     static JsonDocument Parse(ReadOnlyMemory<byte> text)
     {
         if (text.Length > MaxTextLength)
@@ -57,6 +61,8 @@ sealed class RecordReader : Visitor
         }
     }
 
+    /// <summary>Reads one record. Fields that this version does not know are left out.</summary>
+    /// <param name="declared">The expected class, which is also used if the text names another one that does not fit.</param>
     /// <param name="defaultRecord">The record that the field already has. It is filled if it is of the right class.</param>
     IRecord Read(JsonElement source, RecordType? declared, IRecord? defaultRecord)
     {
@@ -84,6 +90,7 @@ sealed class RecordReader : Visitor
         return record;
     }
 
+    /// <summary>The value of "_t" in a JSON object. Null if it has none.</summary>
     static JsonElement? FindClassName(JsonElement source) =>
         source.ValueKind == JsonValueKind.Object && source.TryGetProperty("_t"u8, out var className)
             && className.ValueKind == JsonValueKind.String
@@ -129,6 +136,8 @@ sealed class RecordReader : Visitor
     public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
         records = ReadList(() => IsNull ? null : (T)Read(currentElement, declared, null));
 
+    /// <summary>Reads the current element as a list. Null if it is null.</summary>
+    /// <param name="readElement">Reads one entry, which is then the current element.</param>
     List<T>? ReadList<T>(Func<T> readElement)
     {
         if (IsNull)
@@ -145,9 +154,11 @@ sealed class RecordReader : Visitor
         return list;
     }
 
+    /// <summary>True if the current element is JSON's null.</summary>
     bool IsNull => currentElement.ValueKind == JsonValueKind.Null;
     bool IsNumber => currentElement.ValueKind == JsonValueKind.Number;
 
+    /// <summary>The text of a JSON value. Null for JSON's null; everything else is an error.</summary>
     string? ReadText(JsonElement value)
     {
         if (value.ValueKind is not (JsonValueKind.String or JsonValueKind.Null))
@@ -175,6 +186,8 @@ sealed class RecordReader : Visitor
     bool ReadBool() => currentElement.ValueKind is JsonValueKind.True or JsonValueKind.False ? currentElement.GetBoolean()
         : throw CreateError(currentElement, "true or false");
 
+    /// <summary>An error with the line and column of a value.</summary>
+    /// <param name="expected">The text that says which value would be right there.</param>
     JsonException CreateError(JsonElement found, string expected)
     {
         text.Span.Overlaps(JsonMarshal.GetRawUtf8Value(found), out var offset);
@@ -182,6 +195,8 @@ sealed class RecordReader : Visitor
         return CreateErrorAt(textBefore.Count((byte)'\n'), offset - 1 - textBefore.LastIndexOf((byte)'\n'), $"expected {expected}");
     }
 
+    /// <summary>An error with its place in the text.</summary>
+    /// <param name="line">Counted from 0, as the column. The message counts both from 1.</param>
     static JsonException CreateErrorAt(long line, long column, string message) =>
         new($"Line {line + 1}, column {column + 1}: {message}", null, line, column);
 }

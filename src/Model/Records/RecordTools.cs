@@ -10,8 +10,8 @@ public static class RecordTools
     public static T Copy<T>(this T record) where T : class, IRecord => SharedCopier.CopyRecord(record);
 
     /// <summary>
-    /// Replaces null in texts, lists and records of a loaded save with default values, at any depth. Entries of lists stay as they are,
-    /// because null there can mean an empty slot.
+    /// Replaces null in texts, lists and records of a loaded save with default values, at any depth, and returns the same record. Entries
+    /// of lists stay as they are, because null there can mean an empty slot.
     /// </summary>
     public static T Complete<T>(this T record) where T : class, IRecord
     {
@@ -19,7 +19,7 @@ public static class RecordTools
         return record;
     }
 
-    /// <summary>Creates the save's record for a record of the game data. Null when there is no such class.</summary>
+    /// <summary>Creates an empty record for the save that belongs to a record of the game data. Null when there is no such class.</summary>
     public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
 
     sealed class Copier : Visitor

@@ -2,6 +2,7 @@ using System.Text.Json;
 
 namespace Records;
 
+/// <summary>Describes a field of a record class.</summary>
 /// <param name="Secret">Logs mask the value.</param>
 /// <param name="Signed">The value may be negative.</param>
 /// <param name="Gaps">A list that may contain null.</param>
@@ -33,6 +34,7 @@ public sealed class RecordType
     public string Name { get; }
     public string FullName { get; }
     public Dialect Dialect { get; }
+    /// <summary>The base class. Null when there is none.</summary>
     public RecordType? Parent { get; }
 
     /// <summary>Creates a record with default values.</summary>
@@ -47,8 +49,10 @@ public sealed class RecordType
     /// <summary>The class in the save that belongs to this class of the game data. Null when there is none.</summary>
     public RecordType? StatePartner => Dialect == Dialect.GameData ? Registry.Find(FullName.Replace("GameData", "PlayerState")) : null;
 
+    /// <summary>The full name, as it stands behind "_t" in JSON.</summary>
     internal JsonEncodedText JsonName { get; }
 
+    /// <summary>True if this is the other class or derives from it, directly or not.</summary>
     public bool IsOrDerivesFrom(RecordType other) => this == other || Parent?.IsOrDerivesFrom(other) == true;
 
     /// <summary>

@@ -7,6 +7,7 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
 {
     static readonly JsonEncodedText ClassNameMember = JsonEncodedText.Encode("_t");
 
+    /// <summary>Writes the record as a JSON object that begins with its class name, or null.</summary>
     public void Write(IRecord? record)
     {
         if (record == null)
