@@ -8,9 +8,11 @@ namespace Tools.Data;
 /// <summary>The commands of this tool. Each returns the program's exit code.</summary>
 static class DataCommands
 {
+    /// <summary>Writes all files that the game reads into a folder, the only argument.</summary>
     public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Give the folder for the files."])
         : RunOnSoundData(files => files.Write(folder));
 
+    /// <summary>Prints how much the game's data contains. A language with missing texts is a fault here, too.</summary>
     public static int Check(string[] args) => RunOnSoundData(files =>
     {
         var missingTexts = files.Translations.SelectMany(language => language.FindMissingTexts(files.English)
@@ -21,16 +23,21 @@ static class DataCommands
             + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
     });
 
+    /// <summary>Prints what each level brings, costs and pays.</summary>
     public static int PrintLevels(string[] args) => RunOnSoundData(LevelReport.Print);
 
+    /// <summary>Prints a random day. The arguments are a level, which is limited to those that exist, and a seed.</summary>
     public static int PrintDay(string[] args) =>
         args is [var level, var seed] && int.TryParse(level, out var levelNumber) && int.TryParse(seed, out var seedNumber)
             ? RunOnSoundData(files => new DayReport(files, Math.Clamp(levelNumber, 1, files.LevelCount), seedNumber).Print())
             : Fail(["Give a level and a seed, such as 8 1."]);
 
+    /// <summary>Lets a simulated player reach the last level, and prints which care items the animals lack on the way.</summary>
     public static int PrintCareShortages(string[] args) => RunOnSoundData(CareReport.Print);
 
-    /// <summary>Plays up to one level after the other, and saves the zoo at each of them.</summary>
+    /// <summary>
+    /// Plays up to one level after the other, and writes the zoo at each of them into the folder "zoos" of the game's data.
+    /// </summary>
     public static int GrowZoos(string[] args) => RunOnSoundData(files =>
     {
         var player = new SimulatedPlayer(files, seed: 2);
@@ -42,7 +49,10 @@ static class DataCommands
         }
     });
 
-    /// <summary>Runs a command if the game's data is sound. Otherwise it prints the faults and returns 1.</summary>
+    /// <summary>
+    /// Runs a command if the game's data is sound, and returns 0. Otherwise, or if a file cannot be used, it prints the faults and returns
+    /// 1.
+    /// </summary>
     static int RunOnSoundData(Action<GameFiles> command)
     {
         try

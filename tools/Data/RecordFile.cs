@@ -38,6 +38,7 @@ static class RecordFile
         File.Replace(path + ".new", path, keepOldFile ? path + ".old" : null);
     }
 
+    /// <summary>Prints the message as an error and returns 1.</summary>
     static int Fail(string message)
     {
         Console.Error.WriteLine(message);

@@ -16,6 +16,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Each level needs 1 to 6 orders that pay something, and enough goods for all its order templates.</summary>
     public void CheckOrders()
     {
         var orders = tuning.getOrderAlgorithm();
@@ -90,6 +91,9 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>
+    /// Checks the helicopters and their first flights. Each level needs a duration, cards, and goods for all its helicopter templates.
+    /// </summary>
     public void CheckRescues()
     {
         var rescues = tuning.getRescueAlgorithm();
@@ -135,6 +139,7 @@ sealed partial class Checker
     /// <summary>True if both are above 0, and the minimum is not above the maximum.</summary>
     static bool IsRange(int min, int max) => min > 0 && min <= max;
 
+    /// <summary>The entertainer's deals need a price and rewards at each level, and a good that may be in the box.</summary>
     public void CheckDeals()
     {
         var orders = tuning.getOrderAlgorithm();

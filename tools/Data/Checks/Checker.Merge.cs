@@ -4,6 +4,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
+    /// <summary>The game data of the merge board.</summary>
     VerOrozoGameData Merge => data.getZooMerge();
 
     /// <summary>
@@ -41,6 +42,7 @@ sealed partial class Checker
                 family.First(), "the levels of its family must follow each other, one for each picture");
     }
 
+    /// <summary>Checks all producers, the values of pieces, the pieces from community buildings, and the rewards of merge tasks.</summary>
     public void CheckMergePieces()
     {
         foreach (var id in fixedProducers)
@@ -77,6 +79,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>A producer needs an id with its level. All that it makes must exist, with chances that add up to 100%.</summary>
     /// <param name="familyLevels">The number of levels in the producer's family.</param>
     void CheckProducer(MergeProducerGameData producer, int familyLevels)
     {
@@ -102,6 +105,7 @@ sealed partial class Checker
     /// <summary>The highest price of a piece in the merge store, in cash.</summary>
     const int MaxPiecePrice = 50;
 
+    /// <summary>Checks the slots of the storage, and the prices of slots and of pieces in the merge store.</summary>
     public void CheckMergeStore()
     {
         var store = Merge.getMergeStore();
@@ -123,6 +127,7 @@ sealed partial class Checker
     /// <summary>The ids of the characters who give merge tasks.</summary>
     static readonly string[] taskCharacters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
 
+    /// <summary>Each merge task needs a known character, and must ask for pieces that players can make.</summary>
     public void CheckMergeTasks()
     {
         var queues = tuning.getMergeTaskQueues();

@@ -59,6 +59,7 @@ sealed partial class Checker
             Require(new NewContent(data).GetAll(level).Any(), "levels", $"level {level} brings nothing new");
     }
 
+    /// <summary>Checks the currencies, and the prices for speeding up timers and for new offers.</summary>
     public void CheckMoney()
     {
         Require(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),
@@ -71,15 +72,18 @@ sealed partial class Checker
         Require(data.getMaxFriendsRequests() > 0, "settings", "max_friends_requests must be at least 1");
     }
 
+    /// <summary>Checks all numbers of a record and its parts: currencies must exist, and only positions and ids may be below 0.</summary>
     void CheckNumbers(IRecord root) => new NumberChecker(this).Visit(root);
 
-    /// <summary>Checks all numbers of a record and its parts: currencies must exist, and only positions and ids may be below 0.</summary>
+    /// <summary>Checks the numbers of each record that it visits.</summary>
     sealed class NumberChecker(Checker checker) : Visitor
     {
         /// <summary>The innermost record around the visited number that comes from a row of a table.</summary>
         IRecord location = null!;
+        /// <summary>The name of the visited field, for messages.</summary>
         string fieldName = "";
 
+        /// <summary>Checks the record's own numbers and all its parts.</summary>
         public void Visit(IRecord record)
         {
             for (var i = 0; i < record.Kind.Fields.Length; i++)
@@ -102,6 +106,7 @@ sealed partial class Checker
         public override void Record<T>(ref T? record, RecordType declared) where T : class => VisitPart(record!);
         public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records!.ForEach(r => VisitPart(r!));
 
+        /// <summary>Checks a part. After it, faults are reported at the outer record again.</summary>
         void VisitPart(IRecord record)
         {
             var outerLocation = location;
@@ -110,6 +115,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>A quest must ask for a building or animal that exists at its level, and its rewards must fit on its card.</summary>
     public void CheckQuests()
     {
         var quests = data.getMainQuests();
@@ -139,6 +145,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>No rank may ask for fewer visitors than the one before, or for more than a zoo can have. Also checks the rewards.</summary>
     public void CheckMilestones()
     {
         var ranks = data.getMilestones();
@@ -160,6 +167,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>There must be one achievement of each kind, and its stages must count what this kind counts.</summary>
     public void CheckAchievements()
     {
         Require(data.getAchievements().Select(a => a.GetType()).Distinct().Count() == 12
@@ -181,6 +189,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Each hint needs a kind and levels at which it appears, and must show a building or item that exists.</summary>
     public void CheckHints()
     {
         foreach (var hint in data.getHints())

@@ -7,12 +7,14 @@ sealed partial class Checker
     /// <summary>The first hour is played in a copy of the zoo. The real one begins at this level.</summary>
     const int StartLevel = 4;
 
+    /// <summary>The zoos of new players, of unknown players and of the neighbor must exist.</summary>
     void CheckRequiredZoos()
     {
         foreach (var zoo in new[] { "playerState", "viewPlayerState", NeighborId })
             Require(files.Saves.ContainsKey(zoo), "zoos", $"\"{zoo}\" is missing");
     }
 
+    /// <summary>Checks all packaged zoos: where things stand, ranks, barns, avatars and names. Each friend needs a zoo.</summary>
     public void CheckSaves()
     {
         foreach (var (name, save) in files.Saves)
@@ -61,10 +63,12 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>All roads, walls and buildings of a zoo.</summary>
     static IEnumerable<GridObjectPlayerState> GetGridObjects(PublicStatePlayerState zoo) =>
         [.. zoo.getRoad(), .. zoo.getWalls(), .. zoo.getBuildings()];
 
     /// <summary>The cells that something covers with this rotation. A road or wall covers one.</summary>
+    /// <param name="rotation">Quarter turns, from 0 to 3.</param>
     Footprint GetFootprint(GridObjectPlayerState gridObject, int rotation)
     {
         var buildingData = gridObject is BuildObjectPlayerState building ? data.getOneOfBuildings(building.getDataId()) : null;
@@ -126,6 +130,7 @@ sealed partial class Checker
             lionHabitat, "there must be enough room to turn it where it stands");
     }
 
+    /// <summary>True if the zoo has only the first four fields, in their square and without crops.</summary>
     static bool AreFirstFieldsEmptyAndInPlace(PublicStatePlayerState zoo)
     {
         var fields = zoo.getBuildings().OfType<FieldPlayerState>().ToArray();

@@ -8,6 +8,7 @@ sealed partial class Checker
     /// <summary>In these tables, row 1 must be that of level 1, and so on.</summary>
     static readonly string[] levelTables = ["levels", "content/levels", "content/deals"];
 
+    /// <summary>Checks that all tables have their columns, that no zoo appears twice, and that levels are in order.</summary>
     void CheckTables()
     {
         foreach (var rule in files.Tables.Read("columns").Rows)
@@ -20,6 +21,8 @@ sealed partial class Checker
                 Require(false, row, $"the row of level {index + 1} belongs here");
     }
 
+    /// <summary>Reports missing columns, rows without their first cell, and rows that end at a level before their first.</summary>
+    /// <param name="columns">Those that the table must have.</param>
     /// <param name="mayContinueAbove">True if a row without its first cell adds to the row above.</param>
     void CheckTable(Table table, string[] columns, bool mayContinueAbove)
     {
@@ -36,6 +39,7 @@ sealed partial class Checker
     IEnumerable<string> GetTableNames(string table) => table != "zoos/" ? [table]
         : files.Tables.Read("zoos").Rows.Where(zoo => zoo["file"] != "").Select(zoo => table + zoo["file"]);
 
+    /// <summary>Reports each record with an id that a record before it has already.</summary>
     void RequireUnique<T>(IEnumerable<T> records, Func<T, object> getId) where T : IRecord
     {
         var seenIds = new HashSet<object>();
@@ -60,6 +64,7 @@ sealed partial class Checker
     /// <summary>The number by which counters tell items apart; empty if the game chooses one.</summary>
     string GetItemNumber(GameItemGameData item) => files.Tables.FindOrigin(item)!["number"];
 
+    /// <summary>No id may appear twice. Animals and avatars must be the same as in the lists of the game's code.</summary>
     void CheckIds()
     {
         RequireUnique(data.getItems(), i => i.getId());

@@ -8,6 +8,9 @@ sealed partial class Checker
     /// <summary>With this begin the terms of all captions on screens.</summary>
     const string CaptionPrefix = "UI/";
 
+    /// <summary>
+    /// Reports English texts that are missing, appear twice or are never shown, and parameters that the game does not fill in.
+    /// </summary>
     public void CheckTexts()
     {
         var knownTerms = new HashSet<string>();
@@ -61,9 +64,11 @@ sealed partial class Checker
         ReportUnused(text => IsCaption(text) && !shownTerms.Contains(text.Term));
     }
 
+    /// <summary>True for a caption on a screen. Its term is found in the source code.</summary>
     static bool IsCaption(Translation text) => text.Term.StartsWith(CaptionPrefix, StringComparison.Ordinal);
 
     /// <summary>Reports a missing text at the table that contains other texts of its family.</summary>
+    /// <param name="reason">Follows the message, without a space between them.</param>
     void ReportMissing(string term, string reason = "") =>
         faults.Add((files.English.Texts.FirstOrDefault(text => GetTermFamily(text.Term) == GetTermFamily(term)) is { } sibling
             ? $"{sibling.Row.Table.Name}.csv" : $"texts/{files.English.Code}") + $": there is no text \"{term}\"{reason}");
@@ -71,16 +76,19 @@ sealed partial class Checker
     /// <summary>The term up to its first slash; empty if it has none.</summary>
     static string GetTermFamily(string term) => term[..(term.IndexOf('/') + 1)];
 
+    /// <summary>Reports all English texts for which the condition is true.</summary>
     void ReportUnused(Func<Translation, bool> isUnused) =>
         faults.AddRange(files.English.Texts.Where(isUnused).Select(text => $"{text.Row}: nothing shows the text \"{text.Term}\""));
 
+    /// <summary>The names of parameters in a text: "ZOO_NAME" in {[ZOO_NAME]}.</summary>
     [GeneratedRegex(@"(?<=\{\[)\w+(?=\]\})")]
     private static partial Regex ParameterNamePattern();
 
+    /// <summary>Complete terms of captions in source code, such as "UI/Main_Menu/Tasks".</summary>
     [GeneratedRegex("(?<=\")UI/\\w+/\\w+(?=\")")]
     private static partial Regex CaptionPattern();
 
-    /// <summary>Captions whose end is filled in by code, as in "UI/Tiles/{name}".</summary>
+    /// <summary>The fixed beginnings of captions whose end is filled in by code, as in "UI/Tiles/{name}".</summary>
     [GeneratedRegex("(?<=\")UI/\\w+/\\w*(?=\\{)")]
     private static partial Regex CaptionStartPattern();
 }

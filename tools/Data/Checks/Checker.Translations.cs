@@ -61,9 +61,11 @@ sealed partial class Checker
     static string GetLengthGroup(Translation text) => IsCaption(text) || !text.Term.Contains('/') ? text.Term
         : text.Term[..text.Term.IndexOf('/')];
 
+    /// <summary>The parameters that a text contains, such as {[AMOUNT]}.</summary>
     static IEnumerable<string> GetParameters(Translation text) =>
         PseudoLanguage.ParameterPattern().Matches(text.Text).Select(match => match.Value);
 
+    /// <summary>The number 12345.6, with or without a separator for thousands.</summary>
     [GeneratedRegex(@"^12\D?345\D6$")]
     private static partial Regex NumberPattern();
 }

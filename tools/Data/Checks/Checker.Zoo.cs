@@ -7,9 +7,10 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
+    /// <summary>Reports a fault at the location if there is no such item.</summary>
     void RequireItem(object location, string item) => Require(data.getOneOfItems(item) != null, location, $"there is no item \"{item}\"");
 
-    /// <summary>The item must exist, and the player must be able to get it at this level.</summary>
+    /// <summary>Reports a fault at the location if there is no such item, or if a player of this level cannot get it yet.</summary>
     void RequireAvailable(object location, string item, int level)
     {
         RequireItem(location, item);
@@ -19,6 +20,7 @@ sealed partial class Checker
                 : $"{item} comes at level {firstLevel}, but is asked for at {level}");
     }
 
+    /// <summary>The message for an item that players can never get.</summary>
     string ExplainUnavailable(string item) => data.getOneOfItems(item) is FinishedGoodGameData && availability.FindMaker(item) == null
         ? $"no shop makes {item}: add it to craft_items in shops.csv" : $"{item} can be neither made nor won";
 
@@ -29,6 +31,7 @@ sealed partial class Checker
             Require(files.Tables.FindOrigin(record)!["view"] != "", record, "it needs a view: the name of its model");
     }
 
+    /// <summary>Each item needs a class that fits its id, prices, and the experience for putting it into a helicopter.</summary>
     public void CheckItems()
     {
         foreach (var item in data.getItems())
@@ -71,6 +74,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Ingredients must be available at the level of their product. Recipes and crops need a time.</summary>
     void CheckRecipes()
     {
         foreach (var item in data.getItems().Where(i => i is BasicGoodGameData or FinishedGoodGameData))
@@ -93,6 +97,7 @@ sealed partial class Checker
     /// <summary>A shop's screen has room for this many slots in the queue, and as many on the shelf.</summary>
     const int MaxShopSlots = 6;
 
+    /// <summary>Each building needs a price, a footprint, the view of its family, and requirements that can be met at its level.</summary>
     public void CheckBuildings()
     {
         foreach (var building in data.getBuildings())
@@ -112,6 +117,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Checks the upgrades of the barn and of the fertilizer building, and their materials.</summary>
     public void CheckUpgrades()
     {
         foreach (var (previousBarn, barn) in data.getBarnUpgrades().Zip(data.getBarnUpgrades().Skip(1)))
@@ -128,6 +134,7 @@ sealed partial class Checker
         }
     }
 
+    /// <summary>Reports too many materials, and materials that a player of this level cannot get yet.</summary>
     /// <param name="maxCount">How many different materials the screen has room for.</param>
     void CheckRequiredMaterials(IRecord location, List<RequiredItemGameData> materials, int level, int maxCount)
     {
@@ -145,6 +152,7 @@ sealed partial class Checker
         ("fertilizer", typeof(FertilizerBuildingGameData)),
     ];
 
+    /// <summary>Checks the values that only some kinds of buildings have: fields, shops, farms, habitats and community buildings.</summary>
     public void CheckBuildingKinds()
     {
         foreach (var (id, kind) in requiredBuildings)
@@ -206,6 +214,7 @@ sealed partial class Checker
     /// </summary>
     object GetDetailLocation(BuildObjectGameData building) => files.Tables.FindAddition(building) ?? (object)building;
 
+    /// <summary>Roads and walls must cover one cell, and players must be able to buy one of each.</summary>
     public void CheckTiles()
     {
         Require(data.getRoad().TrueForAll(IsOneCell) && data.getWalls().TrueForAll(IsOneCell), "roads", "roads and walls must be 1 by 1");
@@ -213,6 +222,7 @@ sealed partial class Checker
         Require(data.getWalls().Any(w => w.getId() == 2), "walls", "there must be one that players can buy, with the id 2");
     }
 
+    /// <summary>True if the road or wall is 1 by 1 in size.</summary>
     static bool IsOneCell(GridObjectGameData piece) => piece.getSizeHeight() == 1 && piece.getSizeWidth() == 1;
 
     /// <summary>True if no number is below the one before it.</summary>
@@ -270,6 +280,7 @@ sealed partial class Checker
         return openPlots;
     }
 
+    /// <summary>Checks the animals of zoo and farms, and the queues of care items that they ask for.</summary>
     public void CheckAnimals()
     {
         var lion = data.getOneOfAnimals("lion1") as ZooAnimalGameData;

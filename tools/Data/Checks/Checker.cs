@@ -16,7 +16,9 @@ sealed partial class Checker
     AllGameData data => files.Data;
     AlgorithmVariant tuning => files.Tuning.getAlgorithmVariants()[0];
     Availability availability => field ??= new Availability(data, tuning);
+    /// <summary>The highest level of players.</summary>
     int levelCount => files.LevelCount;
+    /// <summary>All faults until now. Rules add to this list.</summary>
     List<string> faults => files.Tables.Faults;
 
     /// <summary>

@@ -36,6 +36,7 @@ static class Terms
         ("Ingame_MainMenu_VerOrozo", [1]), ("Ingame_VerOrozo", [6, 7, 9, 10, 11, 12]),
     ];
 
+    /// <summary>Terms that have no family before a slash.</summary>
     static readonly string[] termsWithoutFamily =
     [
         "Free", "Buy", "Get animal", "Success", "Not enough Animal Cards",
@@ -45,6 +46,7 @@ static class Terms
         "sec", "min", "h", "d", "s", "m",
     ];
 
+    /// <summary>Terms that do not depend on the game's data: "AnimalCare/Food" and so on.</summary>
     static readonly (string Family, string[] Names)[] fixedTerms =
     [
         ("AnimalCare", ["CareInfo", "Description", "NotEnoughInventory", "Food", "Water", "Medicine", "Clean"]),
@@ -124,6 +126,7 @@ static class Terms
         GetFamilies(data, tuning).Concat(fixedTerms).SelectMany(f =>
             f.Names.Select(name => $"{f.Family}/{name}")).Concat(termsWithoutFamily);
 
+    /// <summary>The terms that follow from the game's data, such as "Quests/" with the id of each quest.</summary>
     static IEnumerable<(string Family, string[] Names)> GetFamilies(AllGameData data, AlgorithmVariant tuning)
     {
         var items = GetViewIds(ItemsGameDataUtils.Table);
@@ -154,5 +157,6 @@ static class Terms
         ];
     }
 
+    /// <summary>The views in a table, each once.</summary>
     static string[] GetViewIds(DataTable table) => [.. table.Items.Select(i => i.viewId).Distinct()];
 }

@@ -22,6 +22,7 @@ static class Configuration
         ("merge/store", "zoo_merge.merge_store.buyable_items"),
     ];
 
+    /// <summary>Reads all tables into a new configuration. Faults in rows are added to the reader's list.</summary>
     public static AllGameData Read(TableReader tables)
     {
         var data = new AllGameData();
@@ -41,7 +42,7 @@ static class Configuration
         return data;
     }
 
-    /// <summary>Sets single values. Each row has the path from the root, and the value.</summary>
+    /// <summary>Sets single values of a record. Each row of the table has the path from the record, and the value.</summary>
     public static void ReadSettings(TableReader tables, IRecord root, string table)
     {
         foreach (var row in tables.Read(table).Rows)
@@ -55,6 +56,7 @@ static class Configuration
             field.setCraftCrops([.. data.getItems().OfType<BasicGoodGameData>().Select(i => i.getId())]);
     }
 
+    /// <summary>Lists the buildings of each family, as the farms of one kind of animal.</summary>
     static void SetBuildingFamilies(AllGameData data) => data.setBuildFamilies([.. data.getBuildings().Where(b => b.getFamily() != "")
         .GroupBy(b => b.getFamily(), (id, buildings) => new BuildFamilyGameData().setId(id)
             .setBuildings([.. buildings.Select(building => building.getId())]))]);

@@ -29,9 +29,10 @@ sealed class GameFiles(string folder)
         [.. Directory.EnumerateDirectories(Path.Combine(folder, "texts")).Select(Path.GetFileName).Where(code => code != Language.English)
             .Order(StringComparer.Ordinal).Select(code => Language.Read(Tables, code!))];
 
+    /// <summary>The highest level of players.</summary>
     public int LevelCount => Data.getPlayerLevelExp().getRequiredExpLevel().Count;
 
-    /// <summary>Writes all files that the game reads.</summary>
+    /// <summary>Writes all files that the game reads: configuration, tuning, saves, and texts with those of the pseudo-language.</summary>
     public void Write(string outputFolder)
     {
         var sessionFolder = Directory.CreateDirectory(Path.Combine(outputFolder, "Session")).FullName;

@@ -15,6 +15,7 @@ sealed record Translation(string Term, string Text, Row Row, int FormCount = 1);
 /// </summary>
 sealed record Language(string Code, IReadOnlyList<Translation> Texts)
 {
+    /// <summary>The code of English.</summary>
     public const string English = "en";
 
     /// <summary>With these end the terms for the forms of a word: for 1, for 2 to 4, and for all other numbers.</summary>
@@ -32,10 +33,12 @@ sealed record Language(string Code, IReadOnlyList<Translation> Texts)
     static readonly JsonSerializerOptions jsonOptions =
         new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    /// <summary>Reads all tables in the language's folder.</summary>
     public static Language Read(TableReader tables, string code) =>
         new(code, [.. Directory.EnumerateFiles(Path.Combine(tables.Folder, "texts", code), "*.csv").Order(StringComparer.Ordinal)
             .SelectMany(file => tables.Read($"texts/{code}/{Path.GetFileNameWithoutExtension(file)}").Rows).SelectMany(Read)]);
 
+    /// <summary>The texts of one row: one for each filled column, or several if a cell has forms.</summary>
     static IEnumerable<Translation> Read(Row row) =>
         from column in row.Table.Columns.Skip(1)
         where row[column] != ""

@@ -5,6 +5,7 @@ namespace Tools.Data.Generation;
 /// <summary>Builds the tuning: what orders, helicopters, deals and merge tasks are picked from, for each level.</summary>
 static class Tuning
 {
+    /// <summary>Reads all tables of the tuning. There is one variant, which holds for all players.</summary>
     public static ServerData Read(TableReader tables, AllGameData data)
     {
         var variant = new AlgorithmVariant();
@@ -18,11 +19,14 @@ static class Tuning
         return new ServerData().setAlgorithmVariants([variant]);
     }
 
+    /// <summary>A list with an entry for each level, beginning with level 1.</summary>
     static List<T> CreateForEachLevel<T>(int levels, Func<int, T> create) => [.. Enumerable.Range(1, levels).Select(create)];
 
     /// <summary>True if the level is between the row's "from_level" and "until_level", both included.</summary>
     static bool AppliesTo(this Row row, int level) => level >= row.Number("from_level") && level <= row.Number("until_level");
 
+    /// <summary>Reads the first orders, and for each level the order templates, goods and materials.</summary>
+    /// <param name="levels">How many levels there are.</param>
     static void ReadOrders(TableReader tables, AllGameData data, OrderAlgorithmData orders, int levels)
     {
         string[] nonFieldColumns = ["from_level", "until_level", "priority"];
@@ -61,6 +65,8 @@ static class Tuning
         return item;
     }
 
+    /// <summary>Reads the first flights, and for each level the helicopter templates and amounts of cards.</summary>
+    /// <param name="levels">The rows of all levels.</param>
     static void ReadRescues(TableReader tables, AllGameData data, RescueAlgorithmData rescues, Row[] levels)
     {
         tables.Fill(rescues, "content/first_helicopters", "rescue_first_helicopters");
@@ -102,6 +108,8 @@ static class Tuning
     /// <summary>Marks a merge task that is followed by no other.</summary>
     const string NoNextTask = "-";
 
+    /// <summary>Reads the merge tasks, and sorts them by queue, level and character.</summary>
+    /// <param name="levels">How many levels there are.</param>
     static List<MergeTaskByQueue> ReadMergeTasks(TableReader tables, int levels)
     {
         string[] nonFieldColumns = ["queue", "character", "from_level", "until_level"];

@@ -32,7 +32,9 @@ sealed class AverageOrder
         Experience = value * rewards.getMultiplierExp();
     }
 
+    /// <summary>The coins that the order pays.</summary>
     public double Coins { get; }
+    /// <summary>The experience that the order brings.</summary>
     public double Experience { get; }
 
     /// <summary>The building that needs most time for such an order, and how long.</summary>

@@ -11,8 +11,10 @@ static class CareReport
     /// <summary>The report has a row for every fifth level.</summary>
     const int LevelsPerRow = 5;
     const int VisitsPerDay = 4;
+    /// <summary>A turn lasts three minutes.</summary>
     const int TurnsPerVisit = 5;
 
+    /// <summary>Lets a simulated player reach the last level, and prints a table on the way.</summary>
     public static void Print(GameFiles files)
     {
         var items = files.Data.getItems().OfType<CareItemGameData>().Select(item => item.getId()).ToArray();

@@ -50,6 +50,9 @@ sealed class LevelReport(GameFiles files)
     /// <summary>How many kinds of cards a returning helicopter brings on average.</summary>
     const double CardKindsPerFlight = 2.5;
 
+    /// <summary>
+    /// Prints the zoo animals that come at this level, and how many flights bring their cards. Prints nothing if there are none.
+    /// </summary>
     void PrintAnimals(int level)
     {
         var animals = data.getAnimals().OfType<ZooAnimalGameData>().Where(a => a.getRequiredLevel() == level).ToArray();
@@ -68,6 +71,7 @@ sealed class LevelReport(GameFiles files)
 
     string FormatMoney(int amount, int currency) => $"{amount} {data.getOneOfCurrencies(currency)!.getName()}";
 
+    /// <summary>Price, materials, visitors and build time, as far as the building needs them.</summary>
     string FormatCost(BuildObjectGameData building) => string.Join(", ", new[]
     {
         FormatMoney(building.getPrice().getAmount(), building.getPrice().getCurrencyId()),
@@ -76,6 +80,7 @@ sealed class LevelReport(GameFiles files)
         FormatDuration(building.getBuildTime()),
     }.Where(part => part != ""));
 
+    /// <summary>The ingredients and the time that it takes to make an item. A crop has only a time.</summary>
     static string FormatRecipe(GameItemGameData item) => item switch
     {
         BasicGoodGameData crop => $"grows {FormatDuration(crop.getCraftingTime())}",
@@ -90,6 +95,7 @@ sealed class LevelReport(GameFiles files)
     static string GetShortName(string item) =>
         item.StartsWith("material_", StringComparison.Ordinal) ? item[(item.LastIndexOf('_') + 1)..] : item;
 
+    /// <summary>Hours, minutes or seconds, such as "1.5 h". Empty for 0.</summary>
     static string FormatDuration(long milliseconds)
     {
         var time = TimeSpan.FromMilliseconds(milliseconds);

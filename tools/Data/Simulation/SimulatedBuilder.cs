@@ -27,6 +27,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
         data.getBuildings().Where(kind => kind is not DecorationGameData && new Player(data, state).enoughExperienceToBuild(kind.getId()))
             .Max(kind => kind.getPrice().getAmount());
 
+    /// <summary>The cells of a row in the plan: a rectangle up to "to_x" and "to_y", or a single one without these.</summary>
     static IEnumerable<(int X, int Y)> GetCells(Row row) =>
         GetRectangle(row.Number("x"), row.Number("y"), row.Number("to_x", row.Number("x")), row.Number("to_y", row.Number("y")));
 
@@ -94,6 +95,7 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
     /// <summary>A number from 0 to 63 that looks random, but is always the same for a cell.</summary>
     static int HashCell(int x, int y) => (x * 37 + y * 101 + x * y * 13) & 63;
 
+    /// <summary>Buys a decoration for this cell if enough coins are left. It depends on the cell, and some cells stay empty.</summary>
     void AddDecoration(int x, int y)
     {
         var hash = HashCell(x, y);
@@ -107,8 +109,11 @@ sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan
             new Buildings(data, state).buyBuilding(kind.getId(), x, y, 0);
     }
 
+    /// <summary>True if one of the four neighboring cells is part of a path.</summary>
     bool IsBesidePath(int x, int y) => HasPath(x - 1, y) || HasPath(x + 1, y) || HasPath(x, y - 1) || HasPath(x, y + 1);
+    /// <summary>True if the cell is part of a path.</summary>
     bool HasPath(int x, int y) => Zoo.getRoad().Exists(tile => (tile.getPosX(), tile.getPosY()) == (x, y));
+    /// <summary>True if the plan has a building or path on this cell.</summary>
     bool IsPlanned(int x, int y) => plannedBuildings.Exists(building => data.getOneOfBuildings(building.Id) is { } kind
         && Footprint.Create(building.X, building.Y, kind.getSizeWidth(), kind.getSizeHeight(), 0).Covers(x, y))
         || plan.Where(row => row["id"] == "road").SelectMany(GetCells).Contains((x, y));

@@ -41,7 +41,9 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
             || HasWorkLeft && (Board.Count(piece => piece == null) > MinFreeCells ? PlaceWaitingPiece() || Produce() : RemovePiece())) { }
     }
 
-    /// <summary>Completes a task for which all pieces are there. Like the other steps below, it returns whether it did something.</summary>
+    /// <summary>
+    /// Completes a task for which all pieces are there, and prepares the next one. Returns whether there was such a task.
+    /// </summary>
     bool CompleteTask()
     {
         if (!Workshop.getCurrentTasks().ToList().Exists(task => Rules.completeTask(task.getId()).getState())) return false;
@@ -49,34 +51,41 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
         return true;
     }
 
+    /// <summary>Collects one piece that stands for money or energy. Returns whether there was one.</summary>
     bool CollectCurrency() => MovableCells.ToList().Exists(cell => Rules.collectCurrency(Board[cell]!.getId(), cell).getState());
 
-    /// <summary>Merges two equal pieces. The second one may lie in a cobweb: merging frees it.</summary>
+    /// <summary>Merges two equal pieces. The second one may lie in a cobweb: merging frees it. Returns whether there were two.</summary>
     bool MergePieces() => SpareCells.ToList().Exists(cell => Enumerable.Range(0, Board.Count).Any(other =>
         other != cell && Board[other]?.getId() == Board[cell]!.getId() && Rules.mergeItems(Board[cell]!.getId(), cell, other).getState()));
 
+    /// <summary>Puts the next waiting piece on a free cell. Returns whether there was one.</summary>
     bool PlaceWaitingPiece() => Rules.addItemToBoard(Board.IndexOf(null)).getState();
 
     /// <summary>
-    /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold.
+    /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold. Returns
+    /// whether a piece could be removed.
     /// </summary>
     bool RemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null)
         .ThenBy(cell => Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
             FindProducerData(Board[cell]!) != null && StorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
 
-    /// <summary>Puts a piece into the storage. If that is full, it buys another slot before.</summary>
+    /// <summary>Puts a piece into the storage. If that is full, it buys another slot before. Returns whether the piece is there.</summary>
     bool StorePiece(int cell)
     {
         if (Rules.isStorageFull()) Rules.buyStorageSlot();
         return Rules.putItemToStorage(Board[cell]!.getId(), cell).getState();
     }
 
-    /// <summary>Lets a producer make a piece. Those that make something for a task come first.</summary>
+    /// <summary>
+    /// Lets a producer make a piece, if there is energy to spend. Those that make something for a task come first. Returns whether a piece
+    /// was made.
+    /// </summary>
     bool Produce() => Rules.getEnergyAmount() > ReservedEnergy
         && MovableCells.Where(cell => FindProducerData(Board[cell]!) is { } producer && producer.getCanProduce())
         .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsRequired(item.getId())))
         .ToList().Exists(Produce);
 
+    /// <summary>Lets the producer on this cell make a piece on a free cell. Returns whether it could.</summary>
     bool Produce(int cell)
     {
         var id = Board[cell]!.getId();
@@ -86,11 +95,14 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
             ? Rules.rechargeableProduceItem(id, cell, target) : Rules.disposableProduceItem(id, cell, target)).getState();
     }
 
+    /// <summary>The game data of a producer. Null for all other pieces.</summary>
     MergeProducerGameData? FindProducerData(MergeItemPlayerState piece) => data.getZooMerge().getOneOfMergeProducers(piece.getId());
 
+    /// <summary>True if a task asks for this piece at this level.</summary>
     bool IsRequired(MergeItemPlayerState piece) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
         .Exists(required => required.getId() == piece.getId() && required.getCurrentLevel() == piece.getCurrentLevel()));
 
+    /// <summary>True if a task asks for a piece of the same family, at any level.</summary>
     bool IsRequired(string id) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
         .Exists(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(id)));
 }

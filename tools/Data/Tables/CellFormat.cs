@@ -33,6 +33,7 @@ static partial class CellFormat
             ? text.EndsWith('%') ? number / 100 : number
             : throw new FormatException($"\"{text}\" is no number");
 
+    /// <summary>True for "yes", false for "no". Everything else is an error.</summary>
     public static bool ParseYesNo(string text) => text switch
     {
         "yes" => true,
@@ -104,12 +105,13 @@ static partial class CellFormat
             : throw new FormatException($"\"{word}\" fits no field of {type.Name}");
     }
 
-    /// <summary>−1 if the class has no such field.</summary>
+    /// <summary>The index of a field by its name. −1 if the class has no such field.</summary>
     public static int IndexOfField(this RecordType type, string name) => Array.FindIndex(type.Fields, f => f.Name == name);
 
     [GeneratedRegex(@"\s*(?:,|\+|\bor\b)\s*")]
     private static partial Regex ListSeparator();
 
+    /// <summary>The number at the end of an id, such as 5 in "box_5".</summary>
     [GeneratedRegex(@"(?<=_)\d+$")]
     private static partial Regex LevelInName();
 
@@ -130,6 +132,7 @@ sealed class CellReader(string text) : Visitor
     public override void Values<T>(ref List<T>? values) =>
         (values ??= []).AddRange(CellFormat.SplitList(text).Select(part => (T)ParseValue(part, typeof(T))));
 
+    /// <summary>Reads one entry of a list: a text, a time or a whole number.</summary>
     static object ParseValue(string part, Type type) =>
         type == typeof(string) ? part : type == typeof(long) ? CellFormat.ParseTime(part) : (object)CellFormat.ParseInteger(part);
 

@@ -19,9 +19,11 @@ sealed class Table
     public string[] Columns { get; }
     public Row[] Rows { get; }
 
+    /// <summary>Reads a CSV file.</summary>
+    /// <param name="name">The file's name without ".csv".</param>
     public static Table Read(string folder, string name) => new(name, File.ReadAllText(Path.Combine(folder, name + ".csv")));
 
-    /// <summary>−1 if the table has no such column.</summary>
+    /// <summary>The index of a column. −1 if the table has no such column.</summary>
     public int IndexOf(string column) => columnIndexes.GetValueOrDefault(column, -1);
 }
 

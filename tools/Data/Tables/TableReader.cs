@@ -7,12 +7,16 @@ namespace Tools.Data.Tables;
 /// </summary>
 sealed class TableReader(string folder)
 {
+    /// <summary>The row from which each record comes.</summary>
     readonly Dictionary<IRecord, Row> origins = new(ReferenceEqualityComparer.Instance);
+    /// <summary>For records to which another table adds, the row that does.</summary>
     readonly Dictionary<IRecord, Row> additions = new(ReferenceEqualityComparer.Instance);
+    /// <summary>All records with an id, by their list.</summary>
     readonly Dictionary<(string List, string Id), IRecord> recordsById = [];
 
     /// <summary>For each list, the table that creates its records. Other tables only add to them.</summary>
     readonly Dictionary<string, Table> mainTables = [];
+    /// <summary>Rows and tables with a reported fault. Their further faults are left out.</summary>
     readonly HashSet<string> reportedLocations = [];
 
     /// <summary>The record to which the row above belongs.</summary>
@@ -23,6 +27,7 @@ sealed class TableReader(string folder)
 
     public string Folder => folder;
 
+    /// <summary>Reads a table, and reports rows that are damaged. A table without rows or with a column twice is an error.</summary>
     public Table Read(string name)
     {
         var table = Table.Read(folder, name);
@@ -66,6 +71,9 @@ sealed class TableReader(string folder)
         return table;
     }
 
+    /// <summary>Adds what one row says to a record. Faults are reported at the row.</summary>
+    /// <param name="list">The path of the list to which the row belongs; empty if the columns contain the whole path.</param>
+    /// <param name="nonFieldColumns">Columns that are no fields.</param>
     public void Fill(IRecord root, Row row, string list, params string[] nonFieldColumns)
     {
         var listPath = list == "" ? [] : list.Split('.');
@@ -79,7 +87,10 @@ sealed class TableReader(string folder)
     /// <summary>Sets one value by its path from the root, as the tables of settings do.</summary>
     public void Set(IRecord root, string path, string cell, Row row) => Set(root, path.Split('.'), cell, new PartFinder(this, row, 0, []));
 
-    /// <summary>Sets a value by the names on its path. If that is impossible, it reports a fault at the row.</summary>
+    /// <summary>
+    /// Sets a value by the names on its path, and creates missing parts on the way. If that is impossible, it reports a fault at the row.
+    /// </summary>
+    /// <param name="cell">The value as in a table. "-" creates only the parts.</param>
     void Set(IRecord record, string[] path, string cell, PartFinder partFinder)
     {
         try
@@ -105,11 +116,17 @@ sealed class TableReader(string folder)
     /// <param name="listDepth">How many names at the start of a path lead to the list of the table.</param>
     sealed class PartFinder(TableReader reader, Row row, int listDepth, Dictionary<string, IRecord> parts) : Visitor
     {
+        /// <summary>The names from the root to the part that is looked for.</summary>
         string[] path = [];
+        /// <summary>The part that was found. Null if the field has no parts.</summary>
         IRecord? part;
 
         public Row Row => row;
 
+        /// <summary>
+        /// Returns the part in a field, and creates it if it is missing. In a list, it is the one that belongs to this row.
+        /// </summary>
+        /// <param name="path">The names from the root to this field.</param>
         public IRecord GetPart(IRecord record, int field, string[] path)
         {
             this.path = path;
@@ -137,6 +154,7 @@ sealed class TableReader(string folder)
                     : Add(records, declared);
         }
 
+        /// <summary>Returns the record that another table has created with this id. In the list's main table, it adds a new one.</summary>
         IRecord FindOrAdd<T>(List<T?> records, RecordType declared, string list, string id) where T : class, IRecord
         {
             var existing = reader.recordsById.GetValueOrDefault((list, id));
@@ -149,12 +167,14 @@ sealed class TableReader(string folder)
             return existing;
         }
 
+        /// <summary>Adds a new record to the list and returns it.</summary>
         T Add<T>(List<T?> records, RecordType declared) where T : class, IRecord
         {
             records.Add(Create<T>(declared));
             return records[^1]!;
         }
 
+        /// <summary>Creates a record of the kind that the row names, and remembers the row as its origin.</summary>
         T Create<T>(RecordType declared) where T : class, IRecord
         {
             var record = (T)CellFormat.FindKind(declared, row[string.Join('.', [.. path[listDepth..], "kind"])]).New();
