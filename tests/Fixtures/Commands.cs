@@ -8,10 +8,12 @@ public static class Commands
 {
     static readonly Type[] constructorParameters = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
 
+    /// <summary>All classes of the rules that can be created for a save.</summary>
     public static Type[] Handlers { get; } =
         [.. typeof(SessionHandler).Assembly.GetExportedTypes()
             .Where(t => t.IsSubclassOf(typeof(SessionHandler)) && !t.IsAbstract && t.GetConstructor(constructorParameters) != null)];
 
+    /// <summary>The public methods of a rule, without inherited ones.</summary>
     public static IEnumerable<MethodInfo> FindCommands(Type handler) =>
         handler.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => !m.IsSpecialName);
 
@@ -38,8 +40,10 @@ public sealed class Inputs(AllPlayerState save, Random random)
         .. save.getPublicState().getBuildings().Select(b => b.getId()), .. save.getPublicState().getZooAnimals().Select(a => a.getId()),
     ];
 
+    /// <summary>A random value for each parameter of the command.</summary>
     public object?[] CreateInputs(MethodInfo command) => [.. command.GetParameters().Select(p => CreateInput(p.ParameterType))];
 
+    /// <summary>A random value of this type. Null for types that commands do not have.</summary>
     object? CreateInput(Type type) => type switch
     {
         _ when type == typeof(string) => Pick(texts),
@@ -55,6 +59,7 @@ public sealed class Inputs(AllPlayerState save, Random random)
         _ => null,
     };
 
+    /// <summary>A list with up to two random entries.</summary>
     object CreateList(Type element)
     {
         var list = (System.Collections.IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;

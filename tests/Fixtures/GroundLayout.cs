@@ -16,8 +16,10 @@ sealed class GroundLayout
     /// <summary>Cells of road from the last street to the entrance.</summary>
     const int EntranceLength = 16;
 
+    /// <summary>The next free cell, the lowest row between the current streets, and the size of the squares that are taken now.</summary>
     int x = Left + 1, y = 1, bottom = 1, width;
 
+    /// <summary>The cells of all streets, the roads that connect them, and the entrance.</summary>
     public static IEnumerable<(int X, int Y)> GetRoadCells()
     {
         var lastStreet = BlockSize * (StreetCount - 1);

@@ -31,6 +31,7 @@ static partial class GrownConfiguration
         .setRequestQueues([new CareRequestQueueGameData().setId("zoo").setQueueItems(
             [Request("food", "coins", 50), Request("water", "cash", 1), Request("medicine", "clean", 2), Request("clean", "eggs", 2)])]);
 
+    /// <summary>An animal asks for a care item every two hours, and gives this reward for it.</summary>
     static CareRequestQueueItemGameData Request(string care, string reward, int amount) => new CareRequestQueueItemGameData()
         .setCareId(care).setReward(reward).setRewardAmount(amount).setTimer(2 * Hour);
 

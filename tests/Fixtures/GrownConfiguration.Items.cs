@@ -8,6 +8,7 @@ static partial class GrownConfiguration
         "rice", "blackberry", "cherry", "cacao", "banana", "fish", "lobster", "shrimp", "moss_arctic",
     ];
 
+    /// <summary>The shops, with the items that they make.</summary>
     public static readonly (string Building, string[] Products)[] Shops =
     [
         ("feedmill", ["chicken_feed", "cow_feed", "pig_feed", "sheep_feed"]),
@@ -43,12 +44,19 @@ static partial class GrownConfiguration
         return [.. made, .. ItemIds("").Except(made.Select(item => item.getId())).Select(id => Item(new GameItemGameData(), id, 1))];
     }
 
+    /// <summary>An item that a shop makes from two of a crop.</summary>
+    /// <param name="crop">The index in <see cref="Crops"/>.</param>
+    /// <param name="time">Milliseconds.</param>
     static FinishedGoodGameData Crafted(string id, int crop, long time) => Product(id, Need(Crops[crop], 2), time, level: crop + 1);
 
+    /// <summary>An item that is made from another one.</summary>
+    /// <param name="time">Milliseconds.</param>
     static FinishedGoodGameData Product(string id, RequiredItemGameData input, long time, int level) =>
         Item(new FinishedGoodGameData(), id, level).setCraftedAmount(1).setCraftingTime(time).setRequiredItems([input]);
 
-    /// <summary>Items of higher levels have higher prices and give more experience.</summary>
+    /// <summary>
+    /// Sets the values that all items have, and returns the item. Those of higher levels have higher prices and give more experience.
+    /// </summary>
     static T Item<T>(T item, string id, int level) where T : GameItemGameData
     {
         item.setId(id).setRequiredLevel(level).setBonusExp(2 + level).setHeliExp(1 + level)
@@ -56,6 +64,7 @@ static partial class GrownConfiguration
         return item;
     }
 
+    /// <summary>A level of the fertilizer building, from 0. Higher ones hold more and fill faster.</summary>
     static FertilizerGameData FertilizerLevel(int level) => new FertilizerGameData()
         .setMaxAmount(5 + 5 * level).setPlayerLevel(10 + 5 * level).setRechargeTime((8 - level) * Hour)
         .setRequiredCurrency(Price(1000 * level)).setRequiredMaterials(Materials("support", 2 * level).getRequiredItems());

@@ -10,6 +10,7 @@ static partial class GrownConfiguration
         ["blankets"] = "pillow", ["battery"] = "energy", ["win"] = "token",
     };
 
+    /// <summary>The families that are no producers, with their number of levels.</summary>
     public static IEnumerable<(string Family, int Levels)> Chains =>
         MergeItemsGameDataUtils.Families.Where(f => !ProducedChains.ContainsKey(f.Family));
 
@@ -32,15 +33,22 @@ static partial class GrownConfiguration
         .setSourceQueues([.. Community.Select((id, n) => new FacilitiesMergeQueuesGameData().setId(id).setQueueItems(
             [CreatePiece(ProducedChains.Keys.ElementAt(n) + "_1", 1), CreatePiece(ProducedChains.Values.ElementAt(n), 1)]))]);
 
+    /// <summary>A value for each of the levels 1 to 11.</summary>
     static List<MergeItemValueGameData> CreateValues(Func<int, int> price) =>
         Many(11, n => new MergeItemValueGameData().setLevel(n + 1).setPrice(price(n + 1)));
 
+    /// <summary>A reward for a task.</summary>
+    /// <param name="chance">Percent.</param>
     static MergeRewardItemGameData CreateReward(string id, int amount, int chance) =>
         new MergeRewardItemGameData().setId(id).setAmount(amount).setChance(chance);
 
+    /// <summary>A piece that a producer or a community building makes.</summary>
+    /// <param name="chance">Percent.</param>
     static MergeItemGameData CreatePiece(string id, int level, int chance = 100) =>
         new MergeItemGameData().setId(id).setLevel(level).setChance(chance);
 
+    /// <summary>A producer of this level. Its family decides of which kind it is.</summary>
+    /// <param name="levels">How many levels the family has.</param>
     static MergeProducerGameData CreateProducer(string family, int level, int levels)
     {
         MergeProducerGameData kind = family switch

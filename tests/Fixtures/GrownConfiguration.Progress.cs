@@ -10,6 +10,7 @@ static partial class GrownConfiguration
     static CurrencyRewardGameData Reward(int amount, int currency) =>
         new CurrencyRewardGameData().setAmount(amount).setCurrencyId(currency);
 
+    /// <summary>A rank, from 0. Higher ones ask for more visitors and bring more.</summary>
     static MilestoneGameData Milestone(int rank) => new MilestoneGameData()
         .setRank(rank).setRequiredVisitors(20 * rank * rank).setRewardCash(Reward(5 * rank, Cash)).setRewardCoins(Reward(200 * rank, Coins))
         .setItemsReward([Item(new MilestoneRewardGameData().setAmount(rank), "material_barn_nails", 1)]);
@@ -30,6 +31,7 @@ static partial class GrownConfiguration
         return quests;
     }
 
+    /// <summary>A quest for finishing this building.</summary>
     static FinishBuildingMainQuestGameData Finish(string building, int level) =>
         new FinishBuildingMainQuestGameData().setBuildingId(building).setId($"{building}_end").setRequiredLevel(level);
 
@@ -49,6 +51,8 @@ static partial class GrownConfiguration
         Achievement(new VisitorsAchievementGameData(), "visitors", 100),
     ];
 
+    /// <summary>Sets the id and five stages of an achievement.</summary>
+    /// <param name="step">The amount for the first stage. Each further stage asks for as much more.</param>
     static AchievementGameData Achievement(AchievementGameData kind, string id, int step) => kind.setId(id).setStages(Many(5, n =>
     {
         AmountAchievementStageGameData stage = kind switch
@@ -61,6 +65,7 @@ static partial class GrownConfiguration
         return (AchievementStageGameData)stage.setAmount(step * (n + 1)).setExp(10 * (n + 1)).setReward(Price(n + 1, Cash));
     }));
 
+    /// <summary>A hint of each kind. All can appear from level 4 on.</summary>
     static List<HintGameData> Hints()
     {
         List<HintGameData> hints =
@@ -88,6 +93,7 @@ static partial class GrownConfiguration
         return hints;
     }
 
+    /// <summary>An event that began a day before the time of the save, and ends a day after it.</summary>
     static NeighborEventGameData NeighborEvent(int id, string building, string reward) => new NeighborEventGameData()
         .setId(id).setBuildingId(building).setRewardId(reward).setCoinsAmount(100).setCashAmount(1)
         .setStartDate(GrownZoo.Now - 24 * Hour).setEndDate(GrownZoo.Now + 24 * Hour);

@@ -5,6 +5,7 @@ namespace Fixtures;
 
 static partial class GrownConfiguration
 {
+    /// <summary>The width and height of a plot, in cells.</summary>
     public const int PlotSize = 5;
 
     // The borders of the playable area, in cells. Its lowest row is 0.
@@ -15,11 +16,14 @@ static partial class GrownConfiguration
     /// <summary>The lowest row of plots. They cover the upper half of the area.</summary>
     public const int PlotsBottom = 50;
 
+    /// <summary>The player level for the habitat of a species, which is given as its index.</summary>
     static int HabitatLevel(int species) => 1 + 2 * species;
 
+    /// <summary>The ids of all buildings that begin with this text.</summary>
     static IEnumerable<string> BuildingIds(string start) =>
         BuildingsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => id.StartsWith(start, StringComparison.Ordinal));
 
+    /// <summary>The ids of all buildings in a section of the build menu.</summary>
     public static IEnumerable<string> BuildingIds(PlayerValueType section) =>
         BuildingsGameDataUtils.Table.Items.Where(i => i.playerValueType == section).Select(i => i.dataId);
 
@@ -50,6 +54,11 @@ static partial class GrownConfiguration
                 .setSellPrice(Price(10 + n))),
     ];
 
+    /// <summary>
+    /// Sets the values that all buildings have, and returns the building. Those of higher levels cost more and take longer to build.
+    /// </summary>
+    /// <param name="size">Width and height in cells.</param>
+    /// <param name="materials">Materials that it needs, such as "habitat". Empty for none.</param>
     static T Building<T>(T kind, string id, int size, int level, string materials = "") where T : BuildObjectGameData
     {
         Sized(kind, size).setId(id).setBonusExp(5 * level).setBuildTime(level * 10 * Minute).setPrice(Price(20 * level))
@@ -59,6 +68,7 @@ static partial class GrownConfiguration
         return kind;
     }
 
+    /// <summary>Sets width and height, in cells, and returns the same object.</summary>
     static T Sized<T>(T kind, int size) where T : GridObjectGameData
     {
         kind.setSizeHeight(size).setSizeWidth(size);

@@ -56,18 +56,22 @@ static partial class GrownConfiguration
     public static string[] NotificationTypes { get; } =
         ["All", "AnimalRescueCenter", "Production", "Farms", "Buildings", "Harvest", "FriendHelp", "Fertilizer"];
 
+    /// <summary>A list of this length. The function gets the index of each entry, from 0.</summary>
     static List<T> Many<T>(int count, Func<int, T> make) => [.. Enumerable.Range(0, count).Select(make)];
 
+    /// <summary>A list with an entry for each player level. The function gets the level, from 1.</summary>
     static List<T> EachLevel<T>(Func<int, T> make) => Many(Levels, n => make(n + 1));
 
     static PriceGameData Price(int amount, int currency = Coins) => new PriceGameData().setAmount(amount).setCurrencyId(currency);
 
+    /// <summary>An item that something costs, with its amount.</summary>
     static RequiredItemGameData Need(string item, int amount) => new RequiredItemGameData().setItemId(item).setAmount(amount);
 
     /// <summary>This amount of each of the three materials for a purpose, such as "barn".</summary>
     static RequiredMaterialsGameData Materials(string purpose, int amount) => new RequiredMaterialsGameData()
         .setRequiredItems([.. ItemIds($"material_{purpose}_").Select(id => Need(id, amount))]);
 
+    /// <summary>The ids of all items that begin with this text.</summary>
     static IEnumerable<string> ItemIds(string start) =>
         ItemsGameDataUtils.Table.Items.Select(i => i.dataId).Where(id => id.StartsWith(start, StringComparison.Ordinal));
 }

@@ -5,6 +5,7 @@ namespace Fixtures;
 
 sealed partial class GrownSave
 {
+    /// <summary>The cells of the merge board.</summary>
     const int CellCount = 50;
     const int EmptyCellCount = 8;
     static readonly string[] characters = ["Cook", "Farmer", "Janitor", "Maria", "Repairer", "Holidayhost", "Tom", "Veterinarian"];
@@ -37,6 +38,8 @@ sealed partial class GrownSave
         .setId(id).setLevel(level).setPrice(data.getZooMerge().getMergeStore().getOneOfItemPrices(id)!.getPrice().getAmount());
 
     /// <summary>Creates a task that asks for a piece on the board.</summary>
+    /// <param name="queue">The queue's index, from 0.</param>
+    /// <param name="startTime">0 for a task that comes later.</param>
     static MergeTaskPlayerState CreateTask(int queue, long startTime) => new MergeTaskPlayerState()
         .setId($"queue_{queue + 1}").setCharacterId(characters[queue]).setTextId($"task_{queue}").setNextTextId("-")
         .setPlayerLevel(Level).setTimestamp(startTime)

@@ -19,8 +19,10 @@ sealed partial class GrownSave
     readonly List<ZooAnimalPlayerState> zooAnimals = [];
     readonly List<FarmAnimalPlayerState> farmAnimals = [];
 
+    /// <summary>The animals until now. This is also the id of the next one.</summary>
     int AnimalCount => zooAnimals.Count + farmAnimals.Count;
 
+    /// <summary>Places all buildings, and creates the part of the save that other players can see.</summary>
     PublicStatePlayerState CreatePublicState()
     {
         AddBuildings();
@@ -40,7 +42,7 @@ sealed partial class GrownSave
                 new WallPlayerState().setId(n).setDataId(2).setPosX(x).setPosY(PlotsBottom - 1))]);
     }
 
-    /// <summary>From the largest to the smallest, as <see cref="GroundLayout"/> requires.</summary>
+    /// <summary>Places all buildings, from the largest to the smallest, as <see cref="GroundLayout"/> requires.</summary>
     void AddBuildings()
     {
         AddBuilding("rescue_center");
@@ -64,6 +66,7 @@ sealed partial class GrownSave
             AddBuilding(decorations[buildings.Count % decorations.Length]);
     }
 
+    /// <summary>Places a building on the next free square and returns it.</summary>
     BuildObjectPlayerState AddBuilding(string id)
     {
         var kind = data.getOneOfBuildings(id)!;
@@ -73,7 +76,10 @@ sealed partial class GrownSave
         return building;
     }
 
-    /// <summary>The first eleven habitats are full and two have room. One can be finished, and one is under construction.</summary>
+    /// <summary>
+    /// Places a habitat. The first eleven are full and two have room. One can be finished, and one is under construction.
+    /// </summary>
+    /// <param name="species">The index in <see cref="Species"/>.</param>
     void AddHabitat(int species)
     {
         var habitat = (HabitatPlayerState)AddBuilding(Species[species].Habitat);
@@ -127,6 +133,8 @@ sealed partial class GrownSave
     static RescueCenterPlayerState CreateRescueCenter() => new RescueCenterPlayerState().setDataId("rescue_center")
         .setHelicopters([CreateHelicopter(35, returnTime: 0), CreateHelicopter(36, returnTime: Now + Hour)]);
 
+    /// <summary>Creates a helicopter with five boxes.</summary>
+    /// <param name="returnTime">A timestamp. 0 while it is loaded: then only the first box is full.</param>
     static RescueHelicopterPlayerState CreateHelicopter(int id, long returnTime) => new RescueHelicopterPlayerState()
         .setUniqueId(id).setAlgorithmVersion("rescue_algorithm_v1.1.1_default").setRescueTemplate("t1").setTimeToWait(2 * Hour)
         .setTimer(returnTime)

@@ -19,6 +19,7 @@ sealed partial class GrownSave(AllGameData data)
         return new AllPlayerState().setPublicState(zoo).setPrivateState(save.CreatePrivateState(zoo));
     }
 
+    /// <summary>Creates the part of the save that only the player sees. It needs the finished zoo, for the next free ids.</summary>
     PrivateStatePlayerState CreatePrivateState(PublicStatePlayerState zoo) => new PrivateStatePlayerState()
         .setAchievementStats(new AchievementStatisticsPlayerState().setCompletedOrders(120).setEarnedCoins(35_000).setHarvestedFields(450)
             .setSentHelicopters(35).setSpentCoinsDecorations(4200).setProducedGameItems([CreateItem("bread", 70)]))
@@ -56,6 +57,7 @@ sealed partial class GrownSave(AllGameData data)
         .setSettings(new SettingsPlayerState().setLanguage("English").setMusic(0.5).setSounds(0.75))
         .setZooMerge(CreateMergeState());
 
+    /// <summary>A list of this length. The function gets the index of each entry, from 0.</summary>
     static List<T> Many<T>(int count, Func<int, T> make) => [.. Enumerable.Range(0, count).Select(make)];
 
     static CurrencyPlayerState CreateCurrency(int currency, int amount) => new CurrencyPlayerState().setId(currency).setAmount(amount);

@@ -14,7 +14,9 @@ public static class GrownZoo
 
     static readonly AllPlayerState original = GrownSave.Build(Data);
 
+    /// <summary>The game data as JSON.</summary>
     public static string DataText { get; } = JsonUtils.SerializeJson(Data);
+    /// <summary>The save as JSON.</summary>
     public static string SaveText { get; } = JsonUtils.SerializeJson(original);
 
     /// <summary>A new copy of the save, which a test may change.</summary>

@@ -43,8 +43,11 @@ public enum AnswerDelivery
 }
 
 /// <summary>A message that the server received.</summary>
-/// <param name="Connection">The number of the connection, from 1.</param>
+/// <param name="Connection">The number of the connection, from 1. 0 for a request over HTTP.</param>
+/// <param name="Id">Above 0 for the session's commands. A command that is sent again has the same id.</param>
 /// <param name="Record">The class of the request.</param>
+/// <param name="Data">The fields of the request.</param>
+/// <param name="Whole">Id, command and text together, to compare repeated messages.</param>
 public sealed record ReceivedMessage(int Connection, int Id, short Command, string Record, JsonNode Data, string Whole);
 
 /// <summary>
@@ -64,15 +67,19 @@ public sealed class LoopbackServer : IDisposable
 
     const short Calls = 14;
 
+    /// <summary>An answer that refuses a request. The code tells the game why.</summary>
     sealed record ServerError(int Code, string Message);
 
     readonly HttpListener http = new();
     readonly ConcurrentQueue<ReceivedMessage> receivedMessages = new();
+    /// <summary>Each sends an answer that is held back.</summary>
     readonly Queue<Action> heldAnswers = new();
+    /// <summary>The answers of the session by the id of their command, for commands that are sent again.</summary>
     readonly Dictionary<int, object?> answers = [];
     readonly string accessToken = Guid.NewGuid().ToString(), sid = Guid.NewGuid().ToString();
     Socket listener = BindSocket(0);
     Socket? playerSocket;
+    /// <summary>A mistake in this class. It is thrown at the end of the test.</summary>
     Exception? serverException;
     int connectionCount;
 
@@ -152,6 +159,7 @@ public sealed class LoopbackServer : IDisposable
     public void SendUnasked(object data, short command = Calls, bool state = true) =>
         playerSocket!.Send(CreateMessage(0, Succeeded, Request, command, JsonSerializer.Serialize(new { state, data })));
 
+    /// <summary>Closes the server. Throws an error if it has made a mistake of its own.</summary>
     public void Dispose()
     {
         listener.Dispose();
@@ -173,6 +181,8 @@ public sealed class LoopbackServer : IDisposable
         }
     }, TaskCreationOptions.LongRunning);
 
+    /// <summary>The content of the answer to a request. Null when the answer has none.</summary>
+    /// <param name="record">The class of the request, without its namespace.</param>
     object? CreateAnswer(string record, JsonNode data) => record switch
     {
         "AuthSignupRequestDto" => new { id = "4ABCDE", access_code = "12345678", country = "UA" },
@@ -199,14 +209,19 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>Players enter an id without its first digit, and possibly only the beginning.</summary>
     static bool IsShort(string part, string id) => id.AsSpan(1).StartsWith(part, StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>The texts in a JSON list.</summary>
     static IEnumerable<string> ReadTexts(JsonNode? list) => list!.AsArray().Select(id => (string)id!);
 
+    /// <summary>The answer to a request for game data or a save. It says whether the server's differ from the game's.</summary>
+    /// <param name="stored">The server's data. Null if they are the same as the game's.</param>
     static object CreateDataAnswer((string Text, string Hash)? stored, JsonNode data) =>
         new { changed = stored != null && stored.Value.Hash != (string?)data["data_hash"], data = stored?.Text ?? "" };
 
+    /// <summary>The JSON text of an answer, with whether the request has succeeded.</summary>
     static string CreateEnvelope(object? data) => JsonSerializer.Serialize(data is ServerError error
         ? new { state = false, data = new { code = error.Code, message = error.Message } } : (object)new { state = true, data });
 
+    /// <summary>Answers requests over HTTP until the server closes.</summary>
     async Task Listen()
     {
         while (http.IsListening)
@@ -221,6 +236,7 @@ public sealed class LoopbackServer : IDisposable
         }
     }
 
+    /// <summary>Accepts connections over TCP from now on.</summary>
     void StartListening()
     {
         listener.Listen();
@@ -228,6 +244,7 @@ public sealed class LoopbackServer : IDisposable
         RunOnThread(() => Accept(open));
     }
 
+    /// <summary>Accepts one connection after the other. The newest is the current one.</summary>
     async Task Accept(Socket open)
     {
         while (true)
@@ -239,6 +256,7 @@ public sealed class LoopbackServer : IDisposable
         }
     }
 
+    /// <summary>Answers all messages of a connection until it closes.</summary>
     Task Serve(Socket client, int number)
     {
         using var reader = new BinaryReader(new NetworkStream(client, ownsSocket: true));
@@ -266,6 +284,7 @@ public sealed class LoopbackServer : IDisposable
         }
     }
 
+    /// <summary>Sends an answer in the given way, which can also be a faulty one.</summary>
     void Send(Socket client, ReceivedMessage request, object? answer, AnswerDelivery delivery)
     {
         if (delivery == AnswerDelivery.Refused) answer = new ServerError(11, "No.");
@@ -287,8 +306,10 @@ public sealed class LoopbackServer : IDisposable
         }
     }
 
+    /// <summary>A call of another player, without content.</summary>
     static byte[] UnaskedMessage => CreateMessage(0, Succeeded, Request, Calls, CreateEnvelope(null));
 
+    /// <summary>The bytes of a message: its header, then its text.</summary>
     static byte[] CreateMessage(int id, byte state, byte type, short command, string text)
     {
         var (bytes, body) = (new MemoryStream(), Encoding.UTF8.GetBytes(text));
@@ -302,8 +323,10 @@ public sealed class LoopbackServer : IDisposable
         return bytes.ToArray();
     }
 
+    /// <summary>The class of a request, without its namespace.</summary>
     static string GetRecordName(JsonNode request) => ((string)request["_t"]!).Split('.')[^1];
 
+    /// <summary>Reserves a port of this computer. 0 chooses a free one.</summary>
     static Socket BindSocket(int port)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

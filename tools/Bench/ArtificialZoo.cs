@@ -5,6 +5,7 @@ static class ArtificialZoo
 {
     const float CellSize = 5;
 
+    /// <summary>Adds everything to the scene, with a lawn and a camera.</summary>
     public static void Build()
     {
         AddGrass();
@@ -23,6 +24,7 @@ static class ArtificialZoo
         }
     }
 
+    /// <summary>Adds a large lawn below the zoo.</summary>
     public static void AddGrass()
     {
         var grass = new Node("lawn").Add<MeshView>();
@@ -43,6 +45,7 @@ static class ArtificialZoo
         camera.Add<Camera>();
     }
 
+    /// <summary>Adds a model on the ground, and returns the node that carries it.</summary>
     static Node AddModel(string name, float x, float z)
     {
         var node = new Node(name) { LocalPosition = new(x, 0, z) };
@@ -51,6 +54,7 @@ static class ArtificialZoo
         return node;
     }
 
+    /// <summary>Moves its node from side to side.</summary>
     sealed class Pacing : Component
     {
         protected internal override void OnUpdate() => Node.LocalPosition = new(2 * MathF.Sin((float)Clock.Time + Node.Id), 0, 0);

@@ -9,15 +9,17 @@ abstract class FrameMeasurement : Measurement
     /// <summary>Shows the scene to measure.</summary>
     protected abstract void PrepareScene(Host host);
 
-    /// <summary>
-    /// Compares the results with their limits. Both times are medians in milliseconds; the second one is the least that is possible.
-    /// </summary>
+    /// <summary>Compares the results with their limits.</summary>
+    /// <param name="frameTime">The median time of a whole frame, in milliseconds.</param>
+    /// <param name="drawingTime">The least that is possible: the median time of drawing only, in milliseconds.</param>
+    /// <param name="allocatedBytes">The least memory that ten frames have allocated.</param>
     protected virtual IEnumerable<MeasuredValue> Evaluate(double frameTime, double drawingTime, long allocatedBytes) =>
     [
         new($"a frame of {frameTime:0.0} ms, of which drawing needs {drawingTime:0.0}", frameTime / drawingTime, "times", 1.5),
         new("allocated by ten steady frames", allocatedBytes, "bytes", 0),
     ];
 
+    /// <summary>The frames a second that a frame time in milliseconds allows. Fewer than 30 are too few.</summary>
     protected static MeasuredValue GetFrameRate(double frameTime) =>
         new($"frames a second at {Display.Width} × {Display.Height}", 1000 / frameTime, "", 30, LimitIsMinimum: true);
 
@@ -26,6 +28,7 @@ abstract class FrameMeasurement : Measurement
 
     public sealed override IEnumerable<MeasuredValue> Measure() => WindowSizes.SelectMany(Measure);
 
+    /// <summary>Measures the scene in a window of this size.</summary>
     IEnumerable<MeasuredValue> Measure((int Width, int Height) window)
     {
         using var data = new TemporaryFolder();
@@ -60,6 +63,7 @@ abstract class FrameMeasurement : Measurement
         return visible;
     }
 
+    /// <summary>Draws a frame with nothing but these meshes, and shows it.</summary>
     static void DrawVisible(DrawList visible)
     {
         Renderer.ClearWindow();
@@ -67,7 +71,7 @@ abstract class FrameMeasurement : Measurement
         Window.Present(int.MaxValue);
     }
 
-    /// <summary>The milliseconds of work in a frame, without the time that it waits for the next one.</summary>
+    /// <summary>Draws a frame, and returns the milliseconds of work in it, without the time that it waits for the next one.</summary>
     static double MeasureFrameWork(Action draw)
     {
         draw();

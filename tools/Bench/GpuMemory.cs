@@ -38,7 +38,10 @@ static unsafe class GpuMemory
         return size;
     });
 
-    /// <summary>OpenGL numbers its objects from 1, and gives free numbers to new ones. So this tries all numbers that are likely.</summary>
+    /// <summary>
+    /// The sizes of all textures or buffers. OpenGL numbers its objects from 1, and gives free numbers to new ones. So this tries all
+    /// numbers that are likely.
+    /// </summary>
     static List<long> MeasureEach(
         delegate* unmanaged<uint, byte> exists, uint target, delegate* unmanaged<uint, uint, void> bind, Func<long> size)
     {
@@ -54,6 +57,7 @@ static unsafe class GpuMemory
         return sizes;
     }
 
+    /// <summary>A value of the bound texture, such as its width.</summary>
     static int GetTextureParameter(uint parameter)
     {
         int value;
@@ -61,5 +65,6 @@ static unsafe class GpuMemory
         return value;
     }
 
+    /// <summary>The address of an OpenGL function.</summary>
     static nint FindFunction(string name) => NativeLibrary.GetExport(library, name);
 }

@@ -9,12 +9,14 @@ namespace Bench;
 sealed class Loading : Measurement
 {
     const int WarmUpRounds = 2;
+    /// <summary>Includes the rounds that only warm up.</summary>
     const int Rounds = 7;
 
     public override IEnumerable<MeasuredValue> Measure() =>
         [new("a zoo at level 45 is loaded",
             Median([.. Enumerable.Range(0, Rounds).Select(_ => MeasureLoading()).Skip(WarmUpRounds)]), "s", 2)];
 
+    /// <summary>Starts the game once with all models still to be built, and returns the seconds.</summary>
     static double MeasureLoading()
     {
         using var data = new TemporaryFolder();

@@ -64,6 +64,8 @@ sealed class LongPlay : Measurement
             rounds.Skip(turn * RoundsPerTurn).Take(RoundsPerTurn).Select(round => round[count]).Order().ElementAt(RoundsPerTurn / 2);
     }
 
+    /// <summary>Opens every screen, visits every friend, changes the language, and starts the game again.</summary>
+    /// <param name="round">Decides which language comes next.</param>
     static void PlayRound(Host host, int round)
     {
         foreach (var scene in Scene.All)
@@ -95,6 +97,7 @@ sealed class LongPlay : Measurement
 
     static double ToMebibytes(long bytes) => bytes / (double)(1 << 20);
 
+    /// <summary>Counts the node itself and everything below it.</summary>
     static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 
     /// <summary>Counts the handlers in all static delegates, as nothing ever releases those.</summary>

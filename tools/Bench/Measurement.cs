@@ -8,8 +8,10 @@ abstract class Measurement
     /// <summary>How often work is repeated to find its median time.</summary>
     const int Rounds = 60;
 
+    /// <summary>Runs the measurement, and returns each result with its limit.</summary>
     public abstract IEnumerable<MeasuredValue> Measure();
 
+    /// <summary>The middle value. Sorts the list.</summary>
     protected static double Median(List<double> values)
     {
         values.Sort();

@@ -12,6 +12,7 @@ abstract class Openings(int width, int height) : Measurement
         GameScenes.Milestones_Menu, GameScenes.Lvl_Info, GameScenes.Settings, GameScenes.In_App, GameScenes.Visitors_Info,
     ];
 
+    /// <summary>Types of buildings whose screens are opened, too.</summary>
     static readonly string[] buildings = ["bakery", "dairy", "field", "farm_chicken_1", "habitat_lion"];
 
     public override IEnumerable<MeasuredValue> Measure()
@@ -33,6 +34,7 @@ abstract class Openings(int width, int height) : Measurement
         ];
     }
 
+    /// <summary>Opens a screen, measures its longest frame, and closes it again.</summary>
     static MeasuredValue MeasureOpening(Host host, string name, Action open)
     {
         open();
@@ -43,6 +45,7 @@ abstract class Openings(int width, int height) : Measurement
         return new(name, longest, "ms", 33);
     }
 
+    /// <summary>Runs some frames, and returns the milliseconds of work in the longest.</summary>
     static double MeasureLongestFrame(Host host)
     {
         var longest = 0.0;

@@ -36,6 +36,7 @@ sealed class Taps : Measurement
         return input;
     }
 
+    /// <summary>The median time of a command with this input, in milliseconds. Each round begins with a new copy of the save.</summary>
     static double MeasureCommand(MethodInfo command, object?[] input)
     {
         List<double> times = [];

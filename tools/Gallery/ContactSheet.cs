@@ -12,6 +12,7 @@ sealed class ContactSheet(int columns, int width, int height)
     /// <summary>Adds a picture and its name. The picture is drawn when the sheet is saved, with its top left corner at (0, 0).</summary>
     public void Add(string name, Action<SKCanvas> draw) => cells.Add((draw, name));
 
+    /// <summary>Draws all pictures and writes the sheet into a PNG file.</summary>
     public void Save(string file)
     {
         var rows = (cells.Count + columns - 1) / columns;

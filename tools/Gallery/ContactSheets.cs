@@ -120,7 +120,7 @@ static class ContactSheets
         finally { node.Destroy(); }
     }
 
-    /// <summary>Draws the image at its own size.</summary>
+    /// <summary>Draws the image at its own size, with its top left corner at this point, and disposes of it.</summary>
     static void DrawAndDispose(SKCanvas canvas, SKImage image, float x, float y)
     {
         using (image) canvas.DrawImage(image, x, y, SKSamplingOptions.Default);

@@ -7,12 +7,15 @@ static class FrameStrip
 {
     const int PictureWidth = 480;
     const int PictureHeight = 360;
+    /// <summary>The time between two pictures.</summary>
     const float FrameSeconds = 0.1f;
 
+    /// <summary>True once the zoo has been entered. Further strips go on in it.</summary>
     static bool isGameStarted;
 
     /// <summary>Follows the fastest inhabitant of a building, visitor or car in the largest zoo.</summary>
     /// <param name="buildingType">The type of the building, or "cars". Any other text follows a visitor on the paths.</param>
+    /// <param name="startSeconds">How long the zoo runs before the first picture.</param>
     public static ContactSheet CaptureInZoo(Host host, string buildingType, int frameCount, float startSeconds, float cameraDistance)
     {
         if (!isGameStarted) Views.EnterZoo(host, "1A");
@@ -51,6 +54,7 @@ static class FrameStrip
 
     /// <summary>Shows one model by itself, on a chequered floor that shows whether a foot slides.</summary>
     /// <param name="movement">One of its animation states, or "Turn".</param>
+    /// <param name="startSeconds">How long it moves before the first picture.</param>
     public static ContactSheet CaptureModel(Host host, Model model, string movement, int frameCount, float startSeconds)
     {
         // A model in a viewport moves although the game's own camera does not see it.
@@ -74,14 +78,17 @@ static class FrameStrip
         return sheet;
     }
 
+    /// <summary>A model that repeats one movement.</summary>
     sealed class Actor : Walker
     {
+        /// <summary>Shows the model and starts the movement, which never ends.</summary>
         public void Perform(string model, string movement)
         {
             ShowModel(model, Sizes.AnimalScale);
             StartRoutine(RepeatMovement(movement));
         }
 
+        /// <summary>Walks straight on, turns round, or plays an animation, again and again.</summary>
         IEnumerator RepeatMovement(string movement)
         {
             if (movement == "Walk") Node.Position = new(0, 0, -3);

@@ -105,8 +105,10 @@ foreach (var name in arguments)
 }
 return 0;
 
+// The pieces of five random merge families.
 List<Model> PickFiveFamilies() => [.. mergeFamilies.Values.OrderBy(_ => Random.Shared.Next()).Take(5).SelectMany(family => family)];
 
+// Writes a picture into a JPEG file, prints the file's name, and disposes of the picture.
 static void SavePicture(SKImage picture, string file)
 {
     using (picture)
@@ -115,6 +117,7 @@ static void SavePicture(SKImage picture, string file)
     Console.WriteLine(file);
 }
 
+// Removes an option and its value from the arguments, and returns the value; null without the option.
 string? TakeOption(string name)
 {
     if (arguments.IndexOf(name) is not (>= 0 and var index)) return null;

@@ -12,7 +12,7 @@ static class Shopkeepers
     const int CropHeight = 350;
     const int PicturesPerRow = 6;
 
-    /// <summary>Null if the name is not "keeper-" and a shop, as in "keeper-bakery".</summary>
+    /// <summary>Captures the shopkeeper of a shop. Null if the name is not "keeper-" and a shop, as in "keeper-bakery".</summary>
     public static SKImage? Capture(string name, Host host)
     {
         if (Array.Find(ShopKind.All, shop => $"keeper-{shop.Scene}".Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } shop)

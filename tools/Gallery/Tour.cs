@@ -13,6 +13,7 @@ static class Tour
 
     static readonly (int Width, int Height)[] windowSizes = [(1280, 720), (1920, 1080), (2560, 1440), (1000, 1000)];
 
+    /// <summary>Writes the sheets as PNG files into a folder.</summary>
     public static void Capture(Host host, string folder)
     {
         foreach (var (width, height) in windowSizes)

@@ -3,6 +3,7 @@ namespace Gallery;
 /// <summary>Captures a packaged zoo through the game's own camera, near and far, to compare its light before and after a change.</summary>
 static class Views
 {
+    /// <summary>Points on the ground, and the distance of the camera that looks at them.</summary>
     static readonly (Vector3 Ground, float Distance)[] viewpoints =
         [(new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
@@ -17,6 +18,7 @@ static class Views
         }
     }
 
+    /// <summary>Starts the game in a packaged zoo, and captures its first view and some others.</summary>
     public static IEnumerable<SKImage> Capture(Host host, string zoo)
     {
         Game.StartAndWait(host, new(zoo));

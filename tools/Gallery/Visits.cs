@@ -3,6 +3,7 @@ namespace Gallery;
 /// <summary>Captures the way to another player's zoo and back, step by step.</summary>
 static class Visits
 {
+    /// <summary>Captures the clouds on the way, the other zoo and its rescue center, then the same at home.</summary>
     public static IEnumerable<SKImage> Capture(Host host, string zoo)
     {
         new Scene("", () => { }).Capture(host).Dispose();

@@ -29,13 +29,16 @@ public abstract class ClientTest : IDisposable
     /// <summary>True when the developers' tools are enabled.</summary>
     protected virtual bool Dev => false;
 
+    /// <summary>The size of the simulated window in pixels.</summary>
     protected virtual (int Width, int Height) Window => (1280, 720);
 
     /// <summary>The length of a frame while the game loads.</summary>
     protected float LoadingFrameSeconds { get; set; } = 0.05f;
 
     protected Host Host { get; private set; }
+    /// <summary>The game's clock. It only goes on when frames run, also over restarts.</summary>
     protected TestClock TestClock { get; } = new();
+    /// <summary>The mouse, fingers and keys of the player.</summary>
     protected TestInput Player { get; private set; }
 
     /// <summary>The errors that the game has logged. A test removes those that it expects.</summary>
@@ -119,7 +122,10 @@ public abstract class ClientTest : IDisposable
         });
     }
 
-    /// <summary>Runs frames until this has happened. The game's clock hardly moves meanwhile, if a server is used.</summary>
+    /// <summary>
+    /// Runs frames until this has happened. After 20 real seconds, the test fails. The game's clock hardly moves meanwhile, if a server is
+    /// used.
+    /// </summary>
     protected void Until(Func<bool> happened)
     {
         for (var stopwatch = Stopwatch.StartNew(); !happened(); Thread.Sleep(1))
@@ -129,7 +135,7 @@ public abstract class ClientTest : IDisposable
         }
     }
 
-    /// <summary>Handles the messages of the game, until it restarts.</summary>
+    /// <summary>Calls a function for each message of this type that the game sends, until the game restarts.</summary>
     protected static void Subscribe<T>(Action<T> handle) where T : EventMessage =>
         EventRegistrator.I.AddHandler(new MessageHandler<T>(handle));
 
@@ -138,6 +144,7 @@ public abstract class ClientTest : IDisposable
         public void Handle(T message) => handle(message);
     }
 
+    /// <summary>Quits the game and deletes its files. Fails if errors are left.</summary>
     public virtual void Dispose()
     {
         GC.SuppressFinalize(this);
@@ -146,6 +153,7 @@ public abstract class ClientTest : IDisposable
         Assert.Empty(Errors);
     }
 
+    /// <summary>Starts the game with the files in the folder, and runs frames until it has loaded.</summary>
     Host StartGame()
     {
         var host = new Host(new HostOptions { Clock = TestClock, Rng = new Rng(1), DataFolder = Folder, WindowSize = Window });
@@ -159,6 +167,7 @@ public abstract class ClientTest : IDisposable
         return host;
     }
 
+    /// <summary>Quits the game as a player does, so that it saves.</summary>
     void QuitGame()
     {
         Host.Quit();

@@ -5,6 +5,8 @@ sealed class Finger(Host host, TestInput input)
 {
     const float FrameSeconds = 0.05f;
 
+    /// <summary>Lets the game run without touching it.</summary>
+    /// <param name="frame">The length of a frame in seconds.</param>
     public void Wait(float seconds, float frame = 0.25f)
     {
         for (var passed = 0f; passed < seconds; passed += frame) host.Step(frame);
@@ -13,6 +15,7 @@ sealed class Finger(Host host, TestInput input)
     /// <summary>True when it taps twice where once is enough.</summary>
     public bool TapsTwice { get; set; }
 
+    /// <summary>Taps a position in pixels, and waits a second.</summary>
     public void Tap(Vector2 position)
     {
         for (var i = 0; i < (TapsTwice ? 2 : 1); i++)
@@ -25,10 +28,10 @@ sealed class Finger(Host host, TestInput input)
         Wait(1);
     }
 
-    /// <summary>Moves along the path without letting go.</summary>
+    /// <summary>Moves along the path without letting go, then lets go and waits a second. Positions are in pixels.</summary>
     public void Drag(params IEnumerable<Vector2> path) => DragAlong(path, 0);
 
-    /// <summary>Holds the first point for a moment before it moves.</summary>
+    /// <summary>The same as <see cref="Drag"/>, but holds the first point for a moment before it moves.</summary>
     public void DragAfterHold(IEnumerable<Vector2> path) => DragAlong(path, 0.7f);
 
     void DragAlong(IEnumerable<Vector2> path, float holdSeconds)
@@ -56,6 +59,8 @@ sealed class Finger(Host host, TestInput input)
         return FindButton(button => button.Node.GetAllInChildren<Label>().Exists(label => label.Text == text)) is { } found && Press(found);
     }
 
+    /// <summary>Taps a button as soon as it accepts taps.</summary>
+    /// <returns>False when something covers it.</returns>
     public bool Press(Button button)
     {
         if (!IsReachable(button.Node)) return false;
@@ -65,6 +70,7 @@ sealed class Finger(Host host, TestInput input)
     }
 
     /// <summary>Waits until a present has opened, and collects its contents.</summary>
+    /// <returns>False when there was nothing to collect.</returns>
     public bool CollectPresent()
     {
         Wait(1.5f);
@@ -75,6 +81,7 @@ sealed class Finger(Host host, TestInput input)
     public static Button? FindButton(Func<Button, bool> matches) =>
         Ui.Root.GetAllInChildren<Button>().FindLast(button => IsReachable(button.Node) && matches(button));
 
+    /// <summary>Moves the camera to a building or another object of the zoo, and taps it.</summary>
     public void Tap(GridElement element) => Tap(FindVisiblePoint(element));
 
     /// <summary>Holds the finger on a building, which lifts it.</summary>
@@ -96,7 +103,7 @@ sealed class Finger(Host host, TestInput input)
             .FirstOrDefault(position => WorldPicking.FindAt<GridElement>(position) == element, ToScreen(element.RealCenter));
     }
 
-    /// <summary>Taps the sign over a building.</summary>
+    /// <summary>Moves the camera to a building, and taps the sign over it.</summary>
     public void TapSign(GridElement element)
     {
         CameraController.I.LookAt(element.RealCenter);
@@ -114,6 +121,7 @@ sealed class Finger(Host host, TestInput input)
     public static Vector2 Middle(Node node) =>
         ToPixels(node.ToWorld(node.Get<UiElement>() is { } rect ? new(rect.LocalRect.Center, 0) : Vector3.Zero));
 
+    /// <summary>Converts a position in the UI's own scene to pixels.</summary>
     static Vector2 ToPixels(Vector3 position) => Ui.Camera.ToScreen(position).AsVector2();
 
     /// <summary>Returns whether a tap on the center of the widget would hit it.</summary>

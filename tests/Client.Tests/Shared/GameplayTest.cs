@@ -5,6 +5,7 @@ namespace Client.Tests;
 /// <summary>A test that plays with one finger, and restarts the game in between.</summary>
 public abstract class GameplayTest : ClientTest
 {
+    /// <summary>The finger that plays the running game.</summary>
     private protected Finger Hand => new(Host, Player);
 
     /// <summary>Collects daily rewards and those for new levels and ranks, whose screens open by themselves.</summary>
@@ -15,7 +16,7 @@ public abstract class GameplayTest : ClientTest
             Hand.Wait(1);
     }
 
-    /// <summary>Restarts the game, and checks that the save has not changed.</summary>
+    /// <summary>Restarts the game, checks that the save has not changed, and collects rewards that are due.</summary>
     protected void RestartAndCompare()
     {
         // The entertainer's next box is requested when he comes, or when the player does. It must not come during the comparison.

@@ -26,6 +26,7 @@ sealed class HintFollower(Host host, TestInput input)
     /// <summary>Returns how often the player has followed this hint.</summary>
     public static int CountCompleted(string id) => AppModel.mainPlayerState.getPrivateState().getOneOfHints(id)?.getCompletedTimes() ?? 0;
 
+    /// <summary>Taps or drags where the hand points. If the target is out of view or covered, it moves the camera instead.</summary>
     void DoStep(GuideTarget step)
     {
         if (step.DropTarget is { } dropTarget)
@@ -76,5 +77,6 @@ sealed class HintFollower(Host host, TestInput input)
             .Cast<Vector2?>().FirstOrDefault();
     }
 
+    /// <summary>The pixel at which the hand points.</summary>
     static Vector2 FingertipPosition => Finger.Middle(Ui.Root.FindChild("arrow")!.FindChild("hand")!);
 }

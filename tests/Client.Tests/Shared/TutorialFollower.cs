@@ -3,8 +3,10 @@ namespace Client.Tests;
 /// <summary>Knows nothing of the game, and does with one finger what the guide shows.</summary>
 sealed class TutorialFollower(Finger hand)
 {
+    /// <summary>Buttons to press on screens that open by themselves.</summary>
     static readonly string[] buttonTerms = ["UI/Level_New/Collect", "UI/Zoo_Name/Save", "UI/Daily_Bonus/Collect"];
 
+    /// <summary>The text in the guide's speech bubble. Null while there is none.</summary>
     static Label? GuideSpeech => Ui.Root.FindChild("guide")?.FindChild("speaker")?.GetInChildren<Label>();
 
     /// <summary>True while the guide's speech bubble is shown.</summary>
