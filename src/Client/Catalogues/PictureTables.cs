@@ -11,6 +11,7 @@ public enum SpriteTableType
 }
 
 /// <param name="Names">All names that can be looked up.</param>
+/// <param name="Picture">Returns the picture for a name.</param>
 public sealed record PictureTable(IEnumerable<string> Names, Func<string, Picture> Picture);
 
 /// <summary>The pictures of all tables. A picture fits any size, so a table of small pictures shows the same as the large one.</summary>
@@ -61,7 +62,7 @@ public static class PictureTables
     };
 
     /// <summary>
-    /// Finds a picture by its name. An unknown name, as a newer server may send it, gives the first picture of the table.
+    /// Returns a picture by its name. An unknown name, as a newer server may send it, is logged and gives the first picture of the table.
     /// </summary>
     public static Picture GetPicture(SpriteTableType table, string name)
     {
@@ -79,6 +80,7 @@ public static class PictureTables
     static IEnumerable<(string, string)> GetTileIcons(string name, DataTable table) =>
         from kind in table.Items where kind.dataId[0] != '-' select ($"{name}{kind.dataId}_icon", kind.viewId);
 
+    /// <summary>Creates a table with a picture of a model for each name.</summary>
     static PictureTable CreateTable(params (string Name, string Model)[] rows)
     {
         var models = rows.ToDictionary(row => row.Name, row => row.Model);

@@ -40,7 +40,10 @@ public static class Pictures
     /// <summary>The name that a building's model, picture and texts share.</summary>
     public static string GetViewId(BuildObjectGameData building) => FindViewId(BuildingsGameDataUtils.Table, building.FamilyOrId());
 
+    /// <summary>The name that an item's picture and texts share. An unknown id gives the first item.</summary>
     public static string GetItemViewId(string id) => FindViewId(ItemsGameDataUtils.Table, id);
+
+    /// <summary>The name that an animal's model and pictures share. An unknown id gives the first animal.</summary>
     public static string GetAnimalViewId(string id) => FindViewId(AnimalsGameDataUtils.Table, id);
     public static string GetRoadViewId(int kind) => FindViewId(TilesGameDataUtils.Roads, $"{kind}");
     public static string GetWallViewId(int kind) => FindViewId(TilesGameDataUtils.Walls, $"{kind}");

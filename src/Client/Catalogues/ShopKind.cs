@@ -65,8 +65,13 @@ sealed record ShopKind(GameScenes Scene, string ViewId, UiColor Color, string[] 
             new("Knitting_start", "Knitting_idle", "Knitting_finish", "Clothes_Sweater")),
     ];
 
+    /// <summary>Creates the animations of work that begins with pouring milk.</summary>
+    /// <param name="sound">The part of the first sound's name that tells these goods apart.</param>
+    /// <param name="goods">The view ids of these goods; empty for all others.</param>
     static CraftAnimation CreateMilkCraft(string sound, string start, string work, params string[] goods) =>
         new(start, work, "cooking_finish", "Dairy", goods) { StartSound = $"Dairy_{sound}_Start", PourMilk = "fill-milk" };
 
+    /// <summary>Returns the animations and sounds with which the shopkeeper makes this good.</summary>
+    /// <param name="good">The view id of the good.</param>
     public CraftAnimation GetCraft(string good) => Crafts.First(craft => craft.Goods.Length == 0 || craft.Goods.Contains(good));
 }

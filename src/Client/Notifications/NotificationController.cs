@@ -62,16 +62,17 @@ public sealed class NotificationController : Component
     /// <summary>Whether the player wants notifications of this kind.</summary>
     internal static bool IsEnabled(NotificationEnum kind) => NotificationTracker.GetAnswer(kind)?.getEnabled() == true;
 
-    /// <summary>Shorter timers need no notification.</summary>
+    /// <summary>Returns the shortest duration for which a timer of this kind brings a notification.</summary>
     internal static long GetMinMilliseconds(NotificationEnum kind) =>
         (GetGameData(kind)?.getMinTimer() ?? NotificationTracker.MinimalTimer) * MinuteMilliseconds;
 
     static NotificationGameData? GetGameData(NotificationEnum kind) => AppModel.GameData.getOneOfNotifications($"{kind}");
 
-    /// <summary>Notifies the player that a friend has helped.</summary>
+    /// <summary>Notifies the player that a friend has helped: at once, or in the morning if it is night.</summary>
     internal static void ScheduleFriendHelp() =>
         NotificationScheduler.Schedule(CreateNotification(NotificationEnum.FriendHelp), MoveToDaytime(Clock.UtcMs));
 
+    /// <summary>Drops the notifications of timers that have ended, plans those of new timers, and gives the system the first one.</summary>
     void UpdateSchedule()
     {
         // Timers of a tutorial zoo are not real.
@@ -129,6 +130,7 @@ public sealed class NotificationController : Component
         PictureTables.GetPicture(SpriteTableType.NotificationIcons, $"{kind}"));
 
     /// <summary>Delays a notification that would come at night until the morning.</summary>
+    /// <param name="dueTime">In Unix milliseconds, as the result.</param>
     static long MoveToDaytime(long dueTime)
     {
         var localTime = new DateTime(Clock.LocalTicks).AddMilliseconds(dueTime - Clock.UtcMs);

@@ -8,8 +8,11 @@ namespace Client.Notifications;
 sealed class NotificationRequest : Component
 {
     string kind = "";
+
+    /// <summary>True when the answer has been sent, so that closing the window does not postpone the question.</summary>
     bool isAnswered;
 
+    /// <summary>Opens the question about this kind of notifications.</summary>
     public static void Open(NotificationEnum kind) =>
         FabricUIController.Open(new(GameScenes.Notifications, new("Notifications", screen => Show(screen, kind)), ScreenKind.Popup));
 
@@ -35,6 +38,7 @@ sealed class NotificationRequest : Component
         popup.CloseButton();
     }
 
+    /// <summary>Turns these notifications on, here and on the server, and closes the window.</summary>
     void Accept()
     {
         isAnswered = true;
@@ -42,6 +46,7 @@ sealed class NotificationRequest : Component
         Node.CloseMenu();
     }
 
+    /// <summary>Postpones the question when the window closes without an answer.</summary>
     protected override void OnUpdate()
     {
         if (isAnswered || !Node.Get<MenuAnimator>()!.IsClosing) return;

@@ -43,8 +43,10 @@ public sealed class NotificationTracker : MessageListener
         Subscribe<InboundRpcExecuted>(NotifyOfFriendHelp);
     }
 
+    /// <summary>Plans to ask the player if something that takes long has begun in this building.</summary>
     void OnStartedIn(BuildObjectPlayerState? building) => OnTimersStarted(RunningTimer.FindInBuilding(building));
 
+    /// <summary>Plans to ask the player if one of these timers is long enough for a notification.</summary>
     void OnTimersStarted(IEnumerable<RunningTimer> timers)
     {
         foreach (var timer in timers)
@@ -61,6 +63,7 @@ public sealed class NotificationTracker : MessageListener
         PendingRequest = kind;
     }
 
+    /// <summary>Opens the question that is pending. There has to be one.</summary>
     internal static void OpenPendingRequest()
     {
         NotificationRequest.Open(PendingRequest!.Value);

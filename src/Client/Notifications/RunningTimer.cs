@@ -14,7 +14,9 @@ readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Durati
         [.. ZooState.getBuildings().SelectMany(FindInBuilding),
             .. Enumerable.Range(0, ZooState.getRescueCenter().getHelicopters().Count).SelectMany(FindOfHelicopter)];
 
-    /// <summary>The timers of a building: its construction, or whatever it produces. The construction of a field has none.</summary>
+    /// <summary>
+    /// Returns the timers of a building: its construction, or whatever it produces. The construction of a field has none. Empty for null.
+    /// </summary>
     public static IEnumerable<RunningTimer> FindInBuilding(BuildObjectPlayerState? building) => building switch
     {
         FieldPlayerState field => CreateIfStarted(NotificationEnum.Harvest, field.getGrowTimer(), GetCraftingTime(field.getCurrentCrop())),
@@ -30,20 +32,25 @@ readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Durati
         _ => [],
     };
 
-    /// <summary>The timer of an animal's product, if it has been fed.</summary>
+    /// <summary>Returns the timer of an animal's product, if it has been fed.</summary>
+    /// <param name="id">The animal's id in the save.</param>
     public static IEnumerable<RunningTimer> FindOfAnimal(int id) =>
         ZooState.getOneOfFarmAnimals(id) is { } animal && Data.getOneOfAnimals(animal.getDataId()) is FarmAnimalGameData kind
             ? CreateIfStarted(NotificationEnum.Farms, animal.getTimer(), GetCraftingTime(kind.getCraftedItem())) : [];
 
-    /// <summary>The timer of a helicopter's flight, if it is away.</summary>
+    /// <summary>Returns the timer of a helicopter's flight, if it is away.</summary>
+    /// <param name="index">The place of the helicopter, from 0.</param>
     public static IEnumerable<RunningTimer> FindOfHelicopter(int index) =>
         ZooState.getRescueCenter().getHelicopters().ElementAtOrDefault(index) is { } helicopter && helicopter.getTimer() != 0
             ? [new(NotificationEnum.AnimalRescueCenter, index, helicopter.getTimeToWait(), helicopter.getTimer())] : [];
 
-    /// <summary>Empty when it has not started yet.</summary>
+    /// <summary>Returns a timer, or nothing when it has not started yet.</summary>
+    /// <param name="start">When it started, on the clock of the player's own zoo; 0 if it has not.</param>
+    /// <param name="duration">In milliseconds.</param>
     static IEnumerable<RunningTimer> CreateIfStarted(NotificationEnum kind, long start, long duration) =>
         start != 0 && duration != 0 ? [new(kind, start, duration, start + duration)] : [];
 
+    /// <summary>Returns how long it takes to make or grow an item, in milliseconds; 0 if this is unknown.</summary>
     static long GetCraftingTime(string? item) => Data.getOneOfItems(item ?? "") switch
     {
         FinishedGoodGameData good => good.getCraftingTime(),

@@ -26,7 +26,9 @@ sealed class SpeedUpWindow : Component
 
     Node timedNode = null!;
 
+    /// <summary>Asks the player whether to speed something up.</summary>
     /// <param name="timedNode">The window closes when this node is gone, since there is nothing left to speed up.</param>
+    /// <param name="price">The price in cash, as the button shows it.</param>
     /// <param name="speedUp">Called when the player confirms, or at once if the settings ask for no confirmation.</param>
     public static void Ask(Node timedNode, string price, Action speedUp)
     {

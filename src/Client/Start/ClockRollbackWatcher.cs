@@ -14,6 +14,10 @@ static class ClockRollbackWatcher
     /// <summary>Computers often correct their clocks by some seconds.</summary>
     const long ToleranceMilliseconds = 120_000;
 
+    /// <summary>
+    /// Restarts the game when the clock was set back since the last check. The first check after a start only tells the player. Stores the
+    /// time for the next check.
+    /// </summary>
     /// <param name="isFirstCheck">True when the game has just started, and so has already corrected the timers.</param>
     public static void Check(bool isFirstCheck)
     {

@@ -93,7 +93,10 @@ public sealed class EventGameDataConnector : MessageListener
         Event.unsubscribe(Barn.KEY_USE, barnSubscription);
     }
 
-    /// <summary>A value without an entry of its own is answered by its group.</summary>
+    /// <summary>
+    /// Sends the messages that answer a request. A value without an entry of its own is answered by its group, and an unknown one not at
+    /// all.
+    /// </summary>
     static void Answer(Kind asked)
     {
         if (ConnectionTable.ContainsKey(asked)) Send(asked, asked);
@@ -119,30 +122,35 @@ public sealed class EventGameDataConnector : MessageListener
 
     static ZooNameEventMessage ZooName => new(ShownState.getPlayerProfile().getZooName());
 
+    /// <summary>Creates a message that requests a further value.</summary>
     static PrepareDataToViewUpdateEventMessage Request(Kind value) => new(value);
 
+    /// <summary>Requests all values of the table except the asked one and those that are skipped.</summary>
     static IEnumerable<EventMessage> RequestAllExcept(Kind asked, Kind[] skipped) =>
         ConnectionTable.Keys.Where(value => value != asked && !skipped.Contains(value)).Select(Request);
 
-    /// <summary>Only the last item also brings the messages for the barn's counter.</summary>
+    /// <summary>
+    /// Creates a message for the amount of each item in the barn. Only the last item also brings the messages for the barn's counter.
+    /// </summary>
     static IEnumerable<EventMessage> CreateItemMessages()
     {
         var items = OwnState.getGameItems().Select(item => GetValueType(item.getId())).Where(value => value.IsItem()).ToList();
         return [.. items.SkipLast(1).Select(CreateAmountMessage), .. items.TakeLast(1).SelectMany(ConnectionTable[Kind.BarnItems])];
     }
 
+    /// <summary>Returns the value that stands for this item.</summary>
     static Kind GetValueType(string item) => ItemsGameDataUtils.Table.GetItemByData(item).playerValueType;
 
     static TextViewUpdateEventMessage CreateAmountMessage(Kind value) => new(value, $"{GetItem(value).getAmount()}");
 
-    /// <summary>The item in the barn, or an empty entry if there is none.</summary>
+    /// <summary>Returns the item in the barn, or an entry without an amount if there is none.</summary>
     static GameItemPlayerState GetItem(Kind value)
     {
         var id = ItemsGameDataUtils.Table.GetItemByPlayerValue(value).dataId;
         return OwnState.getOneOfGameItems(id) ?? new GameItemPlayerState().setId(id);
     }
 
-    /// <summary>The price of the next production slot in the first shop.</summary>
+    /// <summary>Creates the messages with the price of the next production slot in the first shop; 0 when it has all slots.</summary>
     static IEnumerable<EventMessage> CreateSlotMessages(Kind asked)
     {
         foreach (var shop in ShownState.getBuildings().OfType<ProductionPlayerState>())

@@ -43,6 +43,7 @@ public static class MainScene
         ("developers", node => node.Add<DebugLoader>()),
     ];
 
+    /// <summary>Creates the empty scene, and clears the grid of the zoo.</summary>
     public static readonly Template Template = new(Name, _ => Grid.Reset(AppModel.GameData.getWorld().getPlayableArea()));
 
     /// <summary>Creates all parts over several frames, so that the loading screen keeps moving.</summary>

@@ -39,6 +39,10 @@ public sealed class Preloader : Component
         Ui.IsLoading = false;
     }
 
+    /// <summary>
+    /// Loads the save and the zoo, connects to the server if one is wanted, and removes the loading screen when the player can play. Then
+    /// starts the first-run tutorial for new players.
+    /// </summary>
     IEnumerator Load()
     {
         GameStatus.LoadingSteps.Clear();
@@ -101,7 +105,7 @@ public sealed class Preloader : Component
     /// <summary>Notes when a step of loading was finished.</summary>
     static void RecordStep(string step) => GameStatus.LoadingSteps.Add((step, Clock.RealTime));
 
-    /// <summary>Applies the player's settings, and opens the zoo for the player.</summary>
+    /// <summary>Applies the player's volumes and language, starts the music, and opens the zoo with its menu.</summary>
     static void StartPlaying()
     {
         var settings = AppModel.mainPlayerState.getPrivateState().getSettings();

@@ -61,5 +61,6 @@ public static class ScreenTable
         ScreenLinks.FoundPresent.CreateScreen = FoundPresent.CreateScreen;
     }
 
+    /// <summary>Returns how to build and open a screen. Throws for a screen that needs an argument.</summary>
     public static ScreenDefinition GetDefinition(GameScenes scene) => definitions.First(definition => definition.Scene == scene);
 }

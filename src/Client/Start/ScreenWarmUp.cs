@@ -13,6 +13,7 @@ public static class ScreenWarmUp
         typeof(AllGameData).Assembly, typeof(SessionTools).Assembly,
     ];
 
+    /// <summary>Starts the work in the background. It stops when the game ends.</summary>
     public static Thread Start()
     {
         var thread = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Warmup" };
@@ -30,6 +31,7 @@ public static class ScreenWarmUp
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
+    /// <summary>Compiles all methods of a type except generic ones.</summary>
     static void Compile(Type type)
     {
         const BindingFlags All =

@@ -5,6 +5,7 @@ sealed class BarnBar : MessageListener
 {
     Label label = null!;
 
+    /// <summary>Creates the counter. From now on, goods fly to it.</summary>
     /// <returns>The node to which goods fly.</returns>
     public static Node Show(Node parent, float x, float y, int width = 164)
     {
@@ -25,5 +26,6 @@ sealed class BarnBar : MessageListener
 
     protected override void OnStart() => RequestValues();
 
+    /// <summary>Asks for the content and the capacity of the barn. The answer comes as a message.</summary>
     static void RequestValues() => EventUtils.Send(new AskSetupViewEventMessage(PlayerValueType.BarnItemAmount));
 }

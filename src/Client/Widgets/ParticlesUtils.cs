@@ -27,6 +27,10 @@ public static class ParticlesUtils
     /// <summary>A delay below the length of a frame is ignored.</summary>
     const float FrameSeconds = 0.016f;
 
+    /// <summary>
+    /// A spawner for each kind of reward. Those that end in "UI" start on a screen, the others in the zoo. With <see cref="SpentCurrency"/>
+    /// nothing flies: it lowers the counter of the money.
+    /// </summary>
     public static readonly Spawner
         GainExp = new(Player.KEY_GAIN_EXP, _ => true, (position, _, amount, delay) => FlyExp(position, amount, delay, isWorld: true)),
         GainExpUI = new(Player.KEY_GAIN_EXP, _ => true, (position, _, amount, delay) => FlyExp(position, amount, delay, isWorld: false)),
@@ -66,18 +70,23 @@ public static class ParticlesUtils
     }
 
     /// <summary>
-    /// Makes an icon fly to the counter of its value, after a delay in seconds. The methods below do the same for other values.
+    /// Makes an icon fly to the counter of experience, which then rises. The player must have been given the reward already.
     /// </summary>
+    /// <param name="delay">In seconds.</param>
     /// <param name="isWorld">True for a position in the zoo, false for one on the screen.</param>
     public static void FlyExp(Vector3 position, int amount, float delay, bool isWorld) =>
         Send(new GainExpEventMessage(position, amount, isWorld, CompleteAction(amount, PlayerValueType.Experience)), delay);
 
+    /// <summary>Like <see cref="FlyExp"/>, for coins.</summary>
     public static void FlyCoins(Vector3 position, int amount, float delay, bool isWorld) =>
         Send(new CollectCoinsEventMessage(position, amount, CompleteAction(amount, PlayerValueType.CurrenciesCoin), isWorld), delay);
 
+    /// <summary>Like <see cref="FlyExp"/>, for cash.</summary>
     public static void FlyCash(Vector3 position, int amount, float delay, bool isWorld) =>
         Send(new CollectCashEventMessage(position, amount, CompleteAction(amount, PlayerValueType.CurrenciesCash), isWorld), delay);
 
+    /// <summary>Like <see cref="FlyExp"/>, for items of the barn and for the care of animals.</summary>
+    /// <param name="speedFactor">Above 1, the icon flies faster.</param>
     public static void FlyItem(Vector3 position, string itemId, int amount, float delay, bool isWorld, float speedFactor = 1)
     {
         if (IsCareItem(itemId))
@@ -88,6 +97,8 @@ public static class ParticlesUtils
                 CompleteAction(amount, PlayerValueType.BarnItemAmount)), delay);
     }
 
+    /// <summary>Makes a piece fly to the workshop, or to the stack beside its merge board.</summary>
+    /// <param name="delay">In seconds.</param>
     public static void FlyPiece(Vector3 position, string itemId, int level, bool isWorld, float delay = 0) =>
         Send(new CollectMergeItemEventMessage(position, itemId, level, isWorld), delay);
 
@@ -108,10 +119,11 @@ public static class ParticlesUtils
     static bool IsCareItem(string item) => AppModel.GameData.getOneOfItems(item) is CareItemGameData;
 
     /// <summary>Reduces the displayed amount at once. Nothing flies.</summary>
+    /// <param name="currency">0 for coins, 1 for cash, 2 for tokens, 3 for energy.</param>
     static void LowerCounter(int currency, int amount) =>
         EventUtils.Send(new AmountValueChangeEventMessage(-amount, PlayerValueType.CurrenciesCoin + currency));
 
-    /// <summary>Sends a message after a delay in seconds.</summary>
+    /// <summary>Sends a message after a delay in seconds. Until then it counts as a flying icon.</summary>
     public static void Send<T>(T message, float delay) where T : EventMessage
     {
         if (delay < FrameSeconds) EventUtils.Send(message);

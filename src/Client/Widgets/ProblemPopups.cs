@@ -6,6 +6,7 @@ static class ProblemPopups
     /// <summary>Above the loading screen, too.</summary>
     const int PopupDepth = 2000;
 
+    /// <summary>Creates the popup above all other screens. The caller adds its main button.</summary>
     /// <param name="animal">The name of the animal's model.</param>
     /// <param name="term">The text.</param>
     /// <param name="label">Shows the text. The caller can fill in its parameters.</param>

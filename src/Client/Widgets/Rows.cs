@@ -9,7 +9,7 @@ static class Rows
         if (firstCell > 0) row.Node.Add<InitialScroll>().FirstCell = firstCell;
     }
 
-    /// <summary>The scroll position at which the row begins with this cell.</summary>
+    /// <summary>Returns the position for the scroll view at which the row begins with this cell, from 0 to 1.</summary>
     public static Vector2 GetScrollPosition(this CellGrid row, int firstCell)
     {
         var visibleCells = row.Node.GetInParents<Panel>()!.Region.Width / row.CellWidth;

@@ -9,7 +9,8 @@ sealed class SlideIn : Component
     Vector3 hiddenOffset;
     bool isLeaving;
 
-    /// <param name="corner">Where the node is when it is visible.</param>
+    /// <summary>Creates a node that slides in at once.</summary>
+    /// <param name="corner">Where the node is when it is visible. It is destroyed with the node.</param>
     /// <param name="hiddenOffset">From there to a position outside of the window.</param>
     public static SlideIn Create(Node corner, Vector3 hiddenOffset)
     {
@@ -27,6 +28,7 @@ sealed class SlideIn : Component
         Node.MoveTo(Vector3.Zero, InSeconds * Node.LocalPosition.Length() / hiddenOffset.Length(), this);
     }
 
+    /// <summary>Slides out, and then destroys the node and its parent.</summary>
     public void Hide()
     {
         if (isLeaving) return;

@@ -8,6 +8,7 @@ static class TechnicalWorks
     const string StartTime = "9:00";
     const string EndTime = "17:00";
 
+    /// <summary>Opens a popup that names the hours of the maintenance.</summary>
     /// <param name="isGameClosed">True when nobody can play meanwhile. The button then quits the game.</param>
     public static void Open(bool isGameClosed) => FabricUIController.OpenWindow(new($"{GameScenes.Technical_Works}", screen =>
     {

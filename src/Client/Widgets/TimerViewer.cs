@@ -8,9 +8,12 @@ public static class TimerViewer
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
 
     /// <summary>How much of a timer has passed, in percent. Below 0 it has not started, above 100 it has ended.</summary>
+    /// <param name="processEndTime">In Unix milliseconds.</param>
+    /// <param name="processDoingTime">How long the timer takes in all, in milliseconds.</param>
     public static int CompletePercent(long processEndTime, long processDoingTime) =>
         (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);
 
+    /// <summary>Writes a duration, such as "2h 5min". A negative one counts as 0.</summary>
     /// <param name="isBrief">Uses units of one letter, for small labels.</param>
     public static string GetTimeString(long milliseconds, bool isBrief = false)
     {
@@ -29,7 +32,9 @@ public static class TimerViewer
         string? GetUnit(string term) => Texts.Get(isBrief ? term[..1] : term);
     }
 
-    /// <summary>For sentences, as "2 hours 30 minutes".</summary>
+    /// <summary>
+    /// Writes a duration for a sentence, as "2 hours 30 minutes". Seconds are left out, so that less than a minute gives an empty text.
+    /// </summary>
     public static string ToWords(long milliseconds)
     {
         var minutes = milliseconds / 60000;

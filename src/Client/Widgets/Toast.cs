@@ -22,6 +22,7 @@ public static class Toast
     }
 
     /// <summary>Shows a text, in place of the last one.</summary>
+    /// <param name="term">The text, as a term.</param>
     public static void Show(string term)
     {
         if (currentToast.Exists()) currentToast!.Destroy();

@@ -36,7 +36,10 @@ public sealed class Tooltip : Component
     /// <summary>Where the pointer was when the widget appeared. The tooltip opens only after the pointer has moved.</summary>
     Vector2? startPosition;
 
+    /// <summary>True when the pointer has moved since the widget appeared, or the player has held the widget.</summary>
     bool wasRequested;
+
+    /// <summary>How long the pointer has rested on the widget, and how long the player has held it, in seconds.</summary>
     float hoverTime, holdTime;
     Node? bubble;
 
@@ -51,7 +54,9 @@ public sealed class Tooltip : Component
     /// <summary>True when the player has held the widget to read its tooltip, not to click it.</summary>
     public bool IsHeldToRead => holdTime > ReadingHoldSeconds;
 
-    /// <summary>Explains something that is not available yet, with the condition for it.</summary>
+    /// <summary>Explains something that is not available yet, with the condition for it. The picture becomes a button.</summary>
+    /// <param name="condition">The text about the condition, as a term.</param>
+    /// <param name="level">The level that this text names.</param>
     public static void AddLocked(Sprite sprite, string name, string condition, int level = 0)
     {
         sprite.AsButton();
