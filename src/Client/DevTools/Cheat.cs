@@ -17,9 +17,12 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
 
     const long DayMilliseconds = 86_400_000;
 
+    /// <summary>The cheat cannot raise the number of visitors above this.</summary>
     const int MaxVisitors = 1_000_000;
+    /// <summary>The most that the cheat puts in the barn of each item.</summary>
     const int MaxItemAmount = 9_999;
 
+    /// <summary>All cheats, in the order of the page.</summary>
     public static readonly Cheat[] All =
     [
         CreateMoneyCheat("coins", CurrencyType.COINS, ParticlesUtils.CollectCoinsUI),

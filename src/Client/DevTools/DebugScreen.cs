@@ -47,7 +47,9 @@ static class DebugScreen
     /// <summary>Makes the first page the current one. An open screen does not change.</summary>
     internal static void Reset() => CurrentPage = pages[0].Name;
 
-    /// <summary>Shows the tabs and the current page, in the upper left corner of the screen.</summary>
+    /// <summary>
+    /// Shows the tabs and the current page, in the upper left corner of the screen. While the game is loading, only the log has a tab.
+    /// </summary>
     static void ShowPage(Node corner)
     {
         corner.DestroyChildren();

@@ -21,6 +21,7 @@ readonly record struct Log(int id, int count, string timeStamp, string message, 
 /// <summary>Keeps the last entries of the log, from all threads.</summary>
 static class LogConsole
 {
+    /// <summary>The most entries that are kept, both in <see cref="Logs"/> and before <see cref="Update"/>.</summary>
     const int MaxLogs = 1000;
     const string ShareFile = "qx.log";
 

@@ -19,6 +19,7 @@ sealed class LogPage : Component
     static readonly LogKind[] kinds = [LogKind.Error, LogKind.Assert, LogKind.Warning, LogKind.Log, LogKind.Exception];
     /// <summary>Kinds that the developer has turned off. Like the other filters, this stays when the page closes.</summary>
     static readonly HashSet<LogKind> hiddenKinds = [];
+    /// <summary>Only entries that contain this text are shown. Upper and lower case do not matter.</summary>
     static string searchText = "";
     /// <summary>True if equal entries in a row are shown as one, with their number.</summary>
     static bool isCollapsed = true;

@@ -23,6 +23,7 @@ static class RequestPage
 
         public IRecord Record => record;
         public RequestState State { get; set; }
+        /// <summary>When the request was last sent.</summary>
         public long SentTime { get; set; }
         public long AnswerTime { get; set; }
 
@@ -51,6 +52,7 @@ static class RequestPage
         AppNetwork.RequestStateChanged += UpdateRequest;
     }
 
+    /// <summary>Adds the text to the page. It is renewed in every frame.</summary>
     public static void Build(Node page)
     {
         var label = page.DebugText("", 0, 0, 408, 600);

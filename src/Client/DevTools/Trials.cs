@@ -63,6 +63,7 @@ sealed class UILoaderTest : Component
 
     /// <summary>How long slow frames are logged.</summary>
     const float WatchSeconds = 10;
+    /// <summary>Frames that take longer than this are slow.</summary>
     const float SlowFrameSeconds = 0.02f;
 
     /// <summary>Begins to measure, unless a measurement runs. The results appear in the log.</summary>

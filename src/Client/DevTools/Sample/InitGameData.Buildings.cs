@@ -2,13 +2,16 @@ namespace Client.DevTools;
 
 sealed partial class InitGameData
 {
+    /// <summary>The usual time for a building, in milliseconds.</summary>
     const int BuildTime = 150_000;
 
     static readonly string[] crops =
         ["Carrot", "Wheat", "Rice", "Potato", "Corn", "Cotton", "Tomato", "Apple", "Banana", "Orange", "Cacao", "Raspberry", "Strawberry"];
 
+    /// <summary>The ends of the ids of a farm's four sizes.</summary>
     static readonly string[] tierSuffixes = ["___I1", "___I2", "___I3", "___I4"];
 
+    /// <summary>Buildings that can only be built one after the other, in the order of the suffixes.</summary>
     static readonly (string Id, string[] Suffixes)[] families =
     [
         ("Farm_Chicken", tierSuffixes), ("Farm_Cow", tierSuffixes), ("Farm_Pig", tierSuffixes), ("Farm_Sheep_Pasture", tierSuffixes),
@@ -30,6 +33,7 @@ sealed partial class InitGameData
     static readonly (string Family, string Animal, int Height, int Width)[] farms =
         [("Farm_Chicken", "Chicken", 3, 4), ("Farm_Cow", "Cow", 4, 5), ("Farm_Pig", "Pig", 4, 4), ("Farm_Sheep_Pasture", "Sheep", 4, 4)];
 
+    /// <summary>Sizes are in cells. Each shop sells further slots for its slot currency.</summary>
     static readonly (string Id, int Height, int Width, int SlotCurrency, string[] Products)[] shops =
     [
         ("Farm_Bakery", 3, 4, 2, ["Bread", "CornBread", "Cookie", "Pizza"]),
@@ -41,6 +45,7 @@ sealed partial class InitGameData
         ("Farm_Grassland_Feed_Mill", 3, 4, 2, ["Feed_Pig", "Feed_Cow", "Feed_Chicken", "Feed_Sheep"]),
     ];
 
+    /// <summary>Buildings that bring visitors to the zoo.</summary>
     static readonly (string Id, int Price, int Visitors)[] communityBuildings =
     [
         ("Animators_1_A", 50, 200), ("Animators_1_B", 300, 500), ("Animators_1_C", 5000, 800), ("Animators_1_D", 12000, 1000),
@@ -96,11 +101,18 @@ sealed partial class InitGameData
             $"Decoration_{row.Id}", 1, 1, row.Price, 10, 0, 8)),
     ];
 
+    /// <summary>Fills in the common fields of a building.</summary>
+    /// <param name="height">In cells, as the width.</param>
+    /// <param name="experience">The player's gain when it is finished.</param>
+    /// <param name="time">Milliseconds until it is finished.</param>
+    /// <param name="level">The player's level from which it can be built.</param>
+    /// <param name="currency">The id of the price's currency.</param>
     static BuildObjectGameData FillBuilding(BuildObjectGameData building, string id, int height, int width, int price, int experience = 100,
         long time = BuildTime, int level = 1, int currency = 1) =>
         WithSize(building, height, width).setId(id).setPrice(CreatePrice(price, currency)).setBonusExp(experience).setBuildTime(time)
             .setRequiredLevel(level);
 
+    /// <summary>Lets the player rotate the building.</summary>
     static BuildObjectGameData AsRotatable(BuildObjectGameData building)
     {
         building.setRotatable(true);

@@ -4,9 +4,13 @@ namespace Client.DevTools;
 
 sealed partial class InitGameData
 {
+    /// <summary>Farm animals, and the goods that they give.</summary>
     static readonly (string Id, string Product)[] farmAnimals =
         [("Cow", "Milk"), ("Pig", "Bacon"), ("Chicken", "Egg"), ("Sheep", "Wool")];
 
+    /// <summary>
+    /// Zoo animals: the level at which they are available, the visitors that they attract, and the number of cards that each costs.
+    /// </summary>
     static readonly (string Id, int Level, int Visitors, string Card, int Cards)[] zooAnimals =
     [
         ("Bison", 5, 150, "card_bison", 5), ("Deer", 5, 150, "card_deer", 5), ("Fox", 5, 150, "card_fox", 5),
@@ -19,6 +23,7 @@ sealed partial class InitGameData
         ("zebra3", 5, 35, "card_zebra", 25), ("zebra4", 5, 45, "card_zebra", 35),
     ];
 
+    /// <summary>Crops: the prices in the barn, the time to grow in milliseconds, and the coins that sowing costs.</summary>
     static readonly (string Id, int Experience, int Buy, int Sell, int Level, long Time, int Coins)[] fieldItems =
     [
         ("apple", 7, 8, 15, 23, 10800000, 9), ("banana", 100, 10, 15, 8, 5000, 50), ("carrot", 250, 25, 30, 9, 5000, 30),
@@ -28,6 +33,7 @@ sealed partial class InitGameData
         ("raspberry", 50, 5, 10, 15, 5000, 50),
     ];
 
+    /// <summary>Goods that are made of others. The amount is the number of pieces that come out, and the time is in milliseconds.</summary>
     static readonly (string Id, string Ingredients, int Amount, long Time, int Level, int Experience, int Buy, int Sell)[] craftedItems =
     [
         ("bread", "1 wheat", 1, 35000, 1, 100, 10, 0), ("bread_corn", "1 corn + 1 wheat", 1, 35000, 1, 100, 10, 10),
@@ -48,6 +54,7 @@ sealed partial class InitGameData
         ("pig_feed", "1 banana + 3 bacon", 4, 400000, 20, 150, 25, 25),
     ];
 
+    /// <summary>Items with the same price and experience. The time is in milliseconds.</summary>
     static readonly (string Id, int Level, long Time)[] otherItems =
     [
         ("moss_arctic", 1, 0), ("berry_smoothie", 1, 0), ("blackberry", 15, 5000), ("cheese", 1, 5000), ("cherry", 15, 5000),
@@ -57,6 +64,7 @@ sealed partial class InitGameData
         ("icecream_vanilla", 1, 5000),
     ];
 
+    /// <summary>The animals that have a card.</summary>
     static readonly string[] cards =
     [
         "tiger", "elephant", "giraffe", "gorilla", "bison", "cougar", "deer", "fox", "gazelle", "hippo", "elephant_jungle", "lion",
@@ -85,6 +93,11 @@ sealed partial class InitGameData
             .setBuynowPrice(CreatePrice(3, 2)).setSellPrice(CreatePrice(3, 2))),
     ];
 
+    /// <summary>Creates an item that is not made of others.</summary>
+    /// <param name="buy">The price for which the player can buy one.</param>
+    /// <param name="sell">The coins that the player gets for one.</param>
+    /// <param name="time">Milliseconds that it takes to grow.</param>
+    /// <param name="coins">The coins that it costs to grow one.</param>
     static GameItemGameData CreateBasicItem(string id, int experience, int buy, int sell, int level, long time, int coins) =>
         new BasicGoodGameData().setCraftingTime(time).setRequiredCoins(CreatePrice(coins, 0)).setId(id).setBonusExp(experience)
             .setBuynowPrice(CreatePrice(buy, 1)).setSellPrice(CreatePrice(sell, 0)).setRequiredLevel(level);

@@ -3,18 +3,24 @@ namespace Client.DevTools;
 /// <summary>A small configuration that shows what one consists of. The game itself cannot run with it.</summary>
 sealed partial class InitGameData
 {
+    /// <summary>Ids of the materials that clear a plot of land.</summary>
     static readonly string[] plotMaterials = ["material_expansion_axe", "material_expansion_showel", "material_expansion_saw"];
+    /// <summary>Ids of the materials that enlarge the barn.</summary>
     static readonly string[] barnMaterials = ["material_barn_board", "material_barn_hammer", "material_barn_nails"];
 
+    /// <summary>The requirements and the gained experience for the first plot that is cleared, the second one and so on.</summary>
     static readonly (int Visitors, int Price, int Experience)[] plotRequirements =
     [
         (50, 20, 5), (65, 30, 7), (80, 40, 9), (95, 50, 11), (110, 60, 13), (125, 70, 15), (140, 80, 17), (155, 90, 19), (170, 100, 21),
         (185, 115, 23), (200, 130, 25), (220, 145, 27), (240, 160, 29), (260, 175, 29),
     ];
 
+    /// <summary>Number of items in the barn, from the smallest barn to the largest.</summary>
     static readonly int[] barnCapacities = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250];
+    /// <summary>The amounts to reach in the stages of most achievements.</summary>
     static readonly int[] commonAmounts = [1, 5, 50, 200];
 
+    /// <summary>Experience that leads from each level to the next.</summary>
     static readonly int[] levelExperience =
     [
         10, 20, 50, 200, 350, 600, 700, 800, 900, 1000, 1250, 1500, 1900, 2400, 2900, 3500, 4200, 5000, 5800, 6800, 7800,
@@ -23,6 +29,7 @@ sealed partial class InitGameData
 
     public static InitGameData I => new();
 
+    /// <summary>Creates the whole configuration. Nothing is written or loaded.</summary>
     public AllGameData Init()
     {
         var rescueCenter = CreateRescueCenter();
@@ -47,6 +54,7 @@ sealed partial class InitGameData
         return data;
     }
 
+    /// <summary>Creates the plots of land, in columns of 14.</summary>
     static List<ExpansionGameData> CreateExpansions()
     {
         const int Side = 5;
@@ -78,15 +86,21 @@ sealed partial class InitGameData
         CreateAchievement(new EarnCoinsAchievementGameData(), "EarnCoins", CreateCashStage, 1_000, 10_000, 50_000, 100_000),
     ];
 
+    /// <summary>Creates a stage in which an amount of money has to be reached.</summary>
     static AmountAchievementStageGameData CreateCashStage() => new CurrencyAchievementStageGameData().setCurrencyId(1);
 
+    /// <summary>Fills in an achievement with one stage for each amount.</summary>
     static AchievementGameData CreateAchievement(AchievementGameData achievement, string id, params int[] amounts) =>
         CreateAchievement(achievement, id, () => new AmountAchievementStageGameData(), amounts);
 
+    /// <summary>Fills in an achievement with one stage for each amount. The stages can be of any class.</summary>
+    /// <param name="createStage">Creates an empty stage.</param>
     static AchievementGameData CreateAchievement(AchievementGameData achievement, string id,
         Func<AmountAchievementStageGameData> createStage, params int[] amounts) =>
         achievement.setId(id).setStages([.. amounts.Select((amount, i) => FillStage(createStage().setAmount(amount), i))]);
 
+    /// <summary>Sets the rewards of a stage.</summary>
+    /// <param name="index">Later stages give more, from 0 to 3.</param>
     static AchievementStageGameData FillStage(AchievementStageGameData stage, int index) =>
         stage.setExp(((int[])[100, 200, 400, 400])[index]).setReward(CreatePrice(((int[])[1, 3, 5, 5])[index], 2));
 
@@ -94,9 +108,11 @@ sealed partial class InitGameData
 
     static RequiredItemGameData CreateRequiredItem(string id, int amount) => new RequiredItemGameData().setItemId(id).setAmount(amount);
 
+    /// <summary>The same amount of each item.</summary>
     static RequiredMaterialsGameData CreateRequiredMaterials(IEnumerable<string> items, int amount) =>
         new RequiredMaterialsGameData().setRequiredItems([.. items.Select(item => CreateRequiredItem(item, amount))]);
 
+    /// <summary>Sets the size, in cells.</summary>
     static T WithSize<T>(T gridObject, int height, int width) where T : GridObjectGameData
     {
         gridObject.setSizeHeight(height).setSizeWidth(width);

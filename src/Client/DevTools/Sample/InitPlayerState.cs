@@ -3,13 +3,16 @@ namespace Client.DevTools;
 /// <summary>The zoo of a player at level 26, with four shops, a full barn and much money.</summary>
 sealed class InitPlayerState
 {
+    /// <summary>The coins and the banknotes that the player has.</summary>
     const int MoneyAmount = 120_000;
 
+    /// <summary>Items that are saved as objects of another class. See <see cref="CreateItem"/>.</summary>
     static readonly string[] crops =
     [
         "apple", "banana", "carrot", "cacao", "corn", "cotton", "orange", "potato", "raspberry", "rice", "strawberry", "tomato", "wheat",
     ];
 
+    /// <summary>The contents of the barn.</summary>
     static readonly (string Id, int Amount)[] goods =
     [
         ("apple", 1), ("juice_apple", 2), ("moss_arctic", 3), ("bacon", 4), ("banana", 50), ("icecream_banana", 6),
@@ -28,6 +31,7 @@ sealed class InitPlayerState
 
     public static InitPlayerState I => new();
 
+    /// <summary>Creates the save. It replaces no other one.</summary>
     public AllPlayerState Init()
     {
         var publicState = new PublicStatePlayerState();
@@ -54,6 +58,10 @@ sealed class InitPlayerState
         return new AllPlayerState().setPublicState(publicState).setPrivateState(privateState);
     }
 
+    /// <summary>Fills in the fields of a building.</summary>
+    /// <param name="type">The building's id in the game data.</param>
+    /// <param name="id">Its own id in the save.</param>
+    /// <param name="x">Its cell, as y.</param>
     static BuildObjectPlayerState FillBuilding(BuildObjectPlayerState building, string type, int id, int x, int y, long timer)
     {
         building.setDataId(type).setId(id).setTimer(timer).setPosX(x).setPosY(y);

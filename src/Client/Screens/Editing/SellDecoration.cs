@@ -7,6 +7,7 @@ namespace Client.Screens;
 /// <summary>Shows what the player gets for a decoration, and sells it when the player confirms.</summary>
 static class SellDecoration
 {
+    /// <summary>The popup for the decoration that the player has selected.</summary>
     public static ScreenDefinition CreateScreen(DecorationsSelectedState state) =>
         new(GameScenes.Sell_House, new("SellDecoration", screen =>
     {

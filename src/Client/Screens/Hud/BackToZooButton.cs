@@ -8,6 +8,7 @@ sealed class BackToZooButton : Component
     const double UpdateIntervalSeconds = 0.5;
 
     Node buttonNode = null!;
+    /// <summary>When to check again whether the button is needed.</summary>
     double nextUpdateTime;
 
     protected override void OnCreated()

@@ -65,6 +65,7 @@ public sealed class Counter : MessageListener
         else Tweens.To(() => shownAmount, ShowAmount, value, CountingSeconds, this);
     }
 
+    /// <summary>Shows a number at once, rounded.</summary>
     void ShowAmount(float value)
     {
         shownAmount = value;

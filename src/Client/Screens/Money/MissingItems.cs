@@ -17,6 +17,7 @@ static class MissingItems
         UncollectedGoods.FindFirst(shortage.MissingItems) is var (item, building)
             ? CreateReadyWindow(item, building) : CreateBuyWindow(shortage), ScreenKind.Popup);
 
+    /// <summary>Opens the popup for a shortage.</summary>
     public static void Open(Shortage shortage) => FabricUIController.Open(CreateScreen(shortage));
 
     /// <summary>
@@ -46,6 +47,7 @@ static class MissingItems
         popup.CloseButton();
     });
 
+    /// <summary>A field on which this crop is ripe.</summary>
     static Picture GetRipeCropPicture(string crop) => ModelPictures.Scene($"ripe {crop}", 256, 256, scene =>
     {
         scene.AddModel("Field_BaseType2", default);

@@ -89,6 +89,7 @@ static class NoMoney
     static ScreenDefinition CreateScreen(PlayerValueType currency, string title) =>
         new(GameScenes.Not_Enough_Money, CreateTemplate(currency, title), ScreenKind.Popup);
 
+    /// <summary>The popup offers the shop if it sells this currency, and else a way to earn it.</summary>
     static Template CreateTemplate(PlayerValueType currency, string title) => new("Not_Enough_Money", screen =>
     {
         var info = GetInfo(currency);

@@ -30,6 +30,7 @@ public sealed class DefaultAiPath : Pedestrian
         return walker;
     }
 
+    /// <summary>Walks toward the target again and again, until the target is removed.</summary>
     IEnumerator FollowTarget()
     {
         while (target.Exists())
