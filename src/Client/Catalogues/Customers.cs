@@ -23,8 +23,13 @@ static class Customers
     /// <summary>Returns the name of a customer's model.</summary>
     /// <param name="name">His character, or the name of the model without "Customer_".</param>
     public static string ModelOf(string name) => "Customer_" + FindLook(name).View;
+
+    /// <summary>Returns the picture of a customer's face.</summary>
+    /// <param name="name">His character, or the name of the model without "Customer_".</param>
     public static Picture FaceOf(string name) => PictureTables.GetPicture(SpriteTableType.TooltipIcons, ModelOf(name));
     public static string ModelOf(FarmOrderPlayerState order) => ModelOf(order.getCharacter());
+
+    /// <summary>Returns the background that suits the customer of this order.</summary>
     public static Backdrop GetBackdrop(FarmOrderPlayerState order) => FindLook(order.getCharacter()).Backdrop;
 
     /// <summary>Returns the term of the customer's words about this order. They stay the same as long as the order exists.</summary>

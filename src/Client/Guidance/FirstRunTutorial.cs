@@ -30,6 +30,7 @@ static partial class FirstRunTutorial
     /// <summary>All phases except <see cref="TutorialPhase.OwnZoo"/>, which follows the last one.</summary>
     internal static IEnumerable<TutorialPhase> Phases => phaseScripts.Keys;
 
+    /// <summary>True from <see cref="Begin"/> until the player's own zoo opens, also between two phases.</summary>
     public static bool IsRunning => routine is { IsDone: false };
 
     /// <summary>Makes <see cref="IsRunning"/> false after a restart, which stops the routine without completing it.</summary>

@@ -54,6 +54,7 @@ sealed class GestureDemo : Component
 
     /// <summary>Creates the board, and repeats the demonstration on it until its node is destroyed.</summary>
     /// <param name="name">One of the constants above.</param>
+    /// <param name="depth">The depth of the board's panel. The hand lies above it.</param>
     public static GestureDemo Create(Node parent, string name, int depth)
     {
         var demo = new Node(BoardKey, parent).Add<GestureDemo>();

@@ -86,6 +86,8 @@ sealed class GuideCharacter : Component
     Node? bubble;
     Label? bubbleLabel;
     string currentTerm = "", playingClip = "";
+
+    /// <summary>Chooses one of three animations for a guide who only stands there. Changes with each text.</summary>
     int idleClipIndex;
 
     /// <summary>The size of the bubble for 0, 1 and 2 extra lines.</summary>

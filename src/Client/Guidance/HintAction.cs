@@ -32,6 +32,7 @@ sealed class HintState(HintGameData hint)
     /// </summary>
     public bool IsAboutOrder { get; } = hint.getRules().Exists(rule => rule is OrderClosedWithRuleGameData);
 
+    /// <summary>The action that the hint suggests.</summary>
     public HintAction Action { get; } = HintActions.Create(hint);
 
     /// <summary>True when the action can be done, and the conditions of the hint hold.</summary>

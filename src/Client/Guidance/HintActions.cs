@@ -234,6 +234,7 @@ static class HintActions
                 .Select(box => $"crate {helicopter.Index} {box.Index}")).FirstOrDefault("");
     }
 
+    /// <summary>The helicopters of the rescue center, without empty places.</summary>
     static IEnumerable<RescueHelicopterPlayerState> Helicopters =>
         Zoo.getRescueCenter().getHelicopters().OfType<RescueHelicopterPlayerState>();
 
@@ -288,6 +289,7 @@ static class HintActions
         CountDone: () => WidgetKey.Find("piece levels") != null && WidgetKey.Find($"wish {ExplainedCustomer} 0") != null ? 1 : 0,
         FindSteps: () => ["workshop tasks", $"wish {ExplainedCustomer} 0"]);
 
+    /// <summary>Returns whether the animal's product can be collected.</summary>
     static bool HasProduct(FarmAnimal animal) => animal.IsReady;
 
     /// <summary>Returns whether the animal is hungry, and its food is in the barn.</summary>

@@ -37,6 +37,8 @@ sealed class HintController : MessageListener
 
     /// <summary>The suggested action; null while there is none.</summary>
     HintAction? currentAction;
+
+    /// <summary>The steps of the suggested action. The hand points at the last one that can be reached.</summary>
     GuideTarget[] steps = [];
 
     /// <summary>The building or plot at which the hand pointed last during this hint.</summary>

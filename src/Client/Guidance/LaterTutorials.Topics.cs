@@ -20,6 +20,7 @@ partial class LaterTutorials
     static readonly GuideTarget entertainerCar =
         GuideTarget.ForWorldObjects(() => Scenes.FindAll<AnimatorCar>().Where(car => car.IsOpen));
 
+    /// <summary>True while the entertainer's car stands there with open doors.</summary>
     static bool IsEntertainerHere => entertainerCar.Find() != null;
 
     /// <summary>The farm in whose close-up the player is; null if it has no animals.</summary>

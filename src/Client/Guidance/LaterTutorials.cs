@@ -15,6 +15,7 @@ sealed partial class LaterTutorials : Component
     /// <summary>After this many tutorials in a row comes a long pause.</summary>
     const int MaxInARow = 3;
 
+    /// <summary>The long pause. If no tutorial comes for this long, the count of those in a row begins again.</summary>
     const float LongPauseSeconds = 60;
 
     /// <summary>No tutorial begins until the clouds that cover a change of zoo have been gone for this long.</summary>
@@ -58,6 +59,7 @@ sealed partial class LaterTutorials : Component
     /// <summary>How many tutorials have ended without a long pause between them.</summary>
     int taughtInARow;
 
+    /// <summary>True while one of these tutorials is running, but not during the first-run tutorial.</summary>
     public static bool IsRunning => routine is { IsDone: false };
 
     static PrivateStatePlayerState PrivateState => AppModel.mainPlayerState.getPrivateState();

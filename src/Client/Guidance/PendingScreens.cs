@@ -15,6 +15,7 @@ public sealed class PendingScreens : Component
     /// <param name="Open">Opens a screen that needs to know what it is about; null for all others.</param>
     sealed record PendingScreen(GameScenes Scene, Func<bool> IsPending, Action? Open = null);
 
+    /// <summary>The screens in the order in which they open.</summary>
     static readonly PendingScreen[] screens =
     [
         new(GameScenes.Zoo_Name, () => ZooName.IsMissing), new(GameScenes.Offline_Mode, () => OfflineModeScreen.IsAvailable),

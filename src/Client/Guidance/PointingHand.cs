@@ -127,6 +127,7 @@ sealed class PointingHand : Component
         Vector2.Transform(direction, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 
     /// <summary>Returns how far the fingertip reaches into the target: 0 is its edge, 1 its center.</summary>
+    /// <param name="edgeToCenter">From the edge of the target to its center, in the direction of the hand.</param>
     static float GetInset(ResolvedTarget target, Vector2 edgeToCenter) => target switch
     {
         { WorldObject: null } => WidgetInset,
@@ -139,7 +140,8 @@ sealed class PointingHand : Component
         buildingInsets.FirstOrDefault(inset => Array.TrueForAll(fingertipOffsets, offset =>
             WorldPicking.FindAt<GridElement>(ToPixels(center - (1 - inset) * edgeToCenter + offset)) == building), WorldInset);
 
-    /// <summary>The hand comes from the center of the window, and from below or above.</summary>
+    /// <summary>Returns the direction of a hand that comes from the center of the window.</summary>
+    /// <param name="pointsUp">True when the hand comes from below, false when it comes from above.</param>
     static Vector2 GetDirectionFromWindowCenter(Vector2 position, bool pointsUp)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(MaxLeanDegrees * position.X / WindowArea.Right));
@@ -163,6 +165,7 @@ sealed class PointingHand : Component
     /// <summary>Converts UI units to pixels of the window.</summary>
     static Vector2 ToPixels(Vector2 point) => Ui.Camera.ToScreen(Ui.Root.ToWorld(new(point, 0))).AsVector2();
 
+    /// <summary>Returns the area without strips of these widths at its edges, in UI units.</summary>
     static Rect Shrink(Rect area, float bottom, float top, float sides = WindowMargin) =>
         new(area.X + sides, area.Y + bottom, area.Width - 2 * sides, area.Height - bottom - top);
 

@@ -32,6 +32,8 @@ sealed class Spotlight : Component
 
     Panel panel = null!;
     Sprite hole = null!, ring = null!, frame = null!;
+
+    /// <summary>Keeps taps away from the lit area while it is active.</summary>
     Node blocker = null!;
 
     /// <summary>How much larger the hole is now than its target.</summary>

@@ -55,6 +55,8 @@ sealed class TutorialOverlay : Component, IClickHandler
     TutorialStep? step;
     Spotlight spotlight = null!;
     GuideCharacter character = null!;
+
+    /// <summary>Parts that belong to the current step; null when it does not need them.</summary>
     Node? hand, buttonLayer, demo;
     Button? continueButton;
     double stepStartTime, cheerEndTime;

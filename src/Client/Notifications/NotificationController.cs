@@ -20,6 +20,7 @@ public sealed class NotificationController : Component
     /// <param name="DueTime">In Unix milliseconds.</param>
     sealed record PlannedNotification(RunningTimer Timer, (int Priority, long Key) Order, Notification Notification, long DueTime);
 
+    /// <summary>The first one comes next. The others only follow when it has been shown or dropped.</summary>
     readonly List<PlannedNotification> plannedNotifications = [];
 
     /// <summary>Timers for which an earlier notification was enough.</summary>
@@ -66,6 +67,7 @@ public sealed class NotificationController : Component
     internal static long GetMinMilliseconds(NotificationEnum kind) =>
         (GetGameData(kind)?.getMinTimer() ?? NotificationTracker.MinimalTimer) * MinuteMilliseconds;
 
+    /// <summary>Null when the game data say nothing about this kind.</summary>
     static NotificationGameData? GetGameData(NotificationEnum kind) => AppModel.GameData.getOneOfNotifications($"{kind}");
 
     /// <summary>Notifies the player that a friend has helped: at once, or in the morning if it is night.</summary>

@@ -16,6 +16,7 @@ sealed class NotificationRequest : Component
     public static void Open(NotificationEnum kind) =>
         FabricUIController.Open(new(GameScenes.Notifications, new("Notifications", screen => Show(screen, kind)), ScreenKind.Popup));
 
+    /// <summary>Builds the popup with the question.</summary>
     static void Show(Node screen, NotificationEnum kind)
     {
         var request = screen.Add<NotificationRequest>();

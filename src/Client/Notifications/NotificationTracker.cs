@@ -19,6 +19,7 @@ public sealed class NotificationTracker : MessageListener
 
     static NotificationTracker() => Host.Starting += () => PendingRequest = null;
 
+    /// <summary>The player's own zoo, also during a visit.</summary>
     static PublicStatePlayerState ZooState => AppModel.mainPlayerState.getPublicState();
 
     /// <summary>The player's answer about notifications of this kind; null when it was never asked for.</summary>

@@ -7,6 +7,8 @@ namespace Client.Notifications;
 readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Duration, long EndTime)
 {
     static AllGameData Data => AppModel.GameData;
+
+    /// <summary>The player's own zoo, also during a visit.</summary>
     static PublicStatePlayerState ZooState => AppModel.mainPlayerState.getPublicState();
 
     /// <summary>All timers of the zoo, also those that have ended but whose result the player has not collected.</summary>

@@ -12,8 +12,13 @@ sealed class BarnFullWarning(int maxNamedThings)
     /// <summary>Staying on one thing for longer opens the screen, too.</summary>
     const float HoverSeconds = 0.8f;
 
+    /// <summary>The things that did not fit into the barn during this swipe.</summary>
     readonly HashSet<object> missedThings = [];
+
+    /// <summary>The thing that was under the finger at the last call.</summary>
     object? lastThing;
+
+    /// <summary>When the finger reached that thing, by <see cref="Clock.Time"/>.</summary>
     double lastThingTime;
 
     /// <summary>The next enlargement of the barn; null when it has its full size.</summary>
@@ -24,8 +29,7 @@ sealed class BarnFullWarning(int maxNamedThings)
     public static bool CanUpgrade => NextUpgrade != null;
 
     /// <summary>
-    /// Shows a text or opens the screen about the full barn. Called in each frame for the thing under the finger that does not fit into the
-    /// barn.
+    /// Shows a text or opens the screen about the full barn. Called as long as the finger is on a thing that does not fit into the barn.
     /// </summary>
     /// <param name="position">Where the text appears.</param>
     /// <param name="onlyNamesFirst">False to open the screen for the first thing already.</param>

@@ -53,5 +53,6 @@ public static class Refusals
         reason.ScaleTo(Vector3.One, 0.5f);
     });
 
+    /// <summary>Writes the reason to the log. The player sees nothing.</summary>
     public static void Log(SessionHandlerResult refusal) => log.Warn(refusal.getErrorMessage());
 }

@@ -66,6 +66,7 @@ public sealed class EventGameDataConnector : MessageListener
     /// <summary>The number of items in the barn, without those that take up no room.</summary>
     public static int StoredItemCount => BarnCapacity - GameRules.Barn.getBarnFreeSpace();
 
+    /// <summary>The number of items that fit into the player's barn.</summary>
     public static int BarnCapacity => GameRules.Barn.getBarnCapacity();
 
     /// <summary>The number of visitors that the player's own zoo attracts.</summary>
@@ -120,6 +121,7 @@ public sealed class EventGameDataConnector : MessageListener
             else EventUtils.Send(message);
     }
 
+    /// <summary>The message with the name of the zoo on display.</summary>
     static ZooNameEventMessage ZooName => new(ShownState.getPlayerProfile().getZooName());
 
     /// <summary>Creates a message that requests a further value.</summary>

@@ -14,6 +14,7 @@ public sealed class Preloader : Component
 {
     public const string Scene = "Preloader";
 
+    /// <summary>The account of the neighbor, whose zoo every player can visit.</summary>
     const string NeighborId = "1A";
 
     LoadingScreen loadingScreen = null!;

@@ -21,6 +21,7 @@ public static class ScreenWarmUp
         return thread;
     }
 
+    /// <summary>Compiles all code, builds interiors, sounds and models, and then releases the memory that this took.</summary>
     static void Prepare()
     {
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes())) Compile(type);

@@ -13,8 +13,12 @@ public sealed class MenuAnimator : Component
     const float MaxLoadingSeconds = 1;
 
     ScreenDefinition definition = null!;
+
+    /// <summary>The screen over which this one opened; null if there was none.</summary>
     MenuAnimator? screenBelow;
     Panel screenPanel = null!;
+
+    /// <summary>The popup window on this screen; null if there is none.</summary>
     Popup? popup;
     Action? afterClose;
 

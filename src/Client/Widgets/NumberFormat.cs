@@ -33,6 +33,7 @@ static class NumberFormat
     public static string Percent(double fraction) =>
         string.Format(Texts.Get("Format/Percent")!, Math.Round(fraction * 100, 2).ToString(Marks));
 
+    /// <summary>Writes an amount in dollars, with two decimals.</summary>
     public static string Dollars(int cents) => string.Format(Texts.Get("Format/Dollars")!, (cents / 100m).ToString("0.00", Marks));
 
     /// <summary>
