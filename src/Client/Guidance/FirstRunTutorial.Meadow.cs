@@ -98,7 +98,7 @@ static partial class FirstRunTutorial
             ("MainMenu_RescueCenter_1", rescueCenter),
             ("TutorialRescueCenter_7", "hurry 0"));
         yield return Watch(() => IsShownOrScreenLeft("present 0"), "TutorialRescueCenter_8", "helicopter 0");
-        yield return Lead(() => GameRules.GetItemCount("card_lion") >= 5 && !IsMenuOpen,
+        yield return Lead(() => GameRules.GetItemCount("card_lion") >= 5 && !IsPopupOpen,
             ("MainMenu_RescueCenter_1", rescueCenter),
             ("TutorialRescueCenter_9", "present 0"),
             ("TutorialRescueCenter_11", PrizeTarget));

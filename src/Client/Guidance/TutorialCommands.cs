@@ -15,7 +15,7 @@ static class TutorialCommands
     internal static int LostCount { get; set; }
 
     /// <summary>True while a popup is open.</summary>
-    public static bool IsMenuOpen => FabricUIController.TopScreen is { IsPage: false };
+    public static bool IsPopupOpen => FabricUIController.TopScreen is { IsPage: false };
 
     /// <summary>The guide explains something until the player taps "Go on".</summary>
     /// <param name="term">A term under "Tutorials", as in all commands.</param>
@@ -42,7 +42,7 @@ static class TutorialCommands
             var step = Array.FindLast(steps, step => step.Target.FindReachable() != null);
             if (step.Target != null) TutorialOverlay.I.Show(new(step.Term, step.Target, TutorialStepMode.Lead));
             else TutorialOverlay.I.HideStep();
-            lostTime = step.Target == null && !IsMenuOpen ? lostTime + Clock.Delta : 0;
+            lostTime = step.Target == null && !IsPopupOpen ? lostTime + Clock.Delta : 0;
             if (lostTime > LostSeconds)
             {
                 // The player may have opened a screen that does not belong to the steps.
@@ -67,7 +67,7 @@ static class TutorialCommands
     {
         TutorialOverlay.I.HideStep();
         yield return Wait.Until(() => !FlyingRewards.IsAnyFlying && !AnimalDelivery.IsWatched && LevelUp.NextUnclaimedLevel == 0
-            && !FabricUIController.IsAnimating && !IsMenuOpen);
+            && !FabricUIController.IsAnimating && !IsPopupOpen);
     }
 
     /// <summary>Waits until the player has closed all popups, then leaves pages and close-ups and returns to the zoo view.</summary>

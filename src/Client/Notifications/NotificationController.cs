@@ -27,7 +27,7 @@ public sealed class NotificationController : Component
     readonly HashSet<RunningTimer> coveredTimers = [];
 
     /// <summary>The notification that the system has been given. There is never more than one.</summary>
-    PlannedNotification? handedOn;
+    PlannedNotification? scheduledNotification;
 
     /// <summary>The state of the zoo at the last check.</summary>
     (int ChangeCount, bool IsTutorialZoo) seenZoo;
@@ -103,10 +103,10 @@ public sealed class NotificationController : Component
     void ScheduleFirst()
     {
         var first = plannedNotifications.FirstOrDefault();
-        if (first == handedOn) return;
-        if (handedOn != null) NotificationScheduler.Cancel(handedOn.Notification);
+        if (first == scheduledNotification) return;
+        if (scheduledNotification != null) NotificationScheduler.Cancel(scheduledNotification.Notification);
         if (first != null) NotificationScheduler.Schedule(first.Notification, first.DueTime);
-        handedOn = first;
+        scheduledNotification = first;
     }
 
     /// <summary>
@@ -115,10 +115,10 @@ public sealed class NotificationController : Component
     /// </summary>
     void OnDelivered(Notification notification)
     {
-        if (handedOn == null || !ReferenceEquals(handedOn.Notification, notification)) return;
+        if (scheduledNotification == null || !ReferenceEquals(scheduledNotification.Notification, notification)) return;
         var pause = AppModel.GameData.getNotificationCooldown().getMultiplePushesTimer() * MinuteMilliseconds;
         foreach (var planned in plannedNotifications.FindAll(planned =>
-            planned.Timer.Kind == handedOn.Timer.Kind && planned.DueTime <= handedOn.DueTime + pause))
+            planned.Timer.Kind == scheduledNotification.Timer.Kind && planned.DueTime <= scheduledNotification.DueTime + pause))
         {
             coveredTimers.Add(planned.Timer);
             plannedNotifications.Remove(planned);

@@ -6,8 +6,8 @@ namespace Client.PlayerActions;
 /// Warns during a swipe over several things that do not fit into the barn. The first ones only show a text, then the screen about the full
 /// barn opens.
 /// </summary>
-/// <param name="maxNamedThings">How many things only show a text.</param>
-sealed class BarnFullWarning(int maxNamedThings)
+/// <param name="maxTextWarnings">How many things only show a text.</param>
+sealed class BarnFullWarning(int maxTextWarnings)
 {
     /// <summary>Staying on one thing for longer opens the screen, too.</summary>
     const float HoverSeconds = 0.8f;
@@ -32,15 +32,15 @@ sealed class BarnFullWarning(int maxNamedThings)
     /// Shows a text or opens the screen about the full barn. Called as long as the finger is on a thing that does not fit into the barn.
     /// </summary>
     /// <param name="position">Where the text appears.</param>
-    /// <param name="onlyNamesFirst">False to open the screen for the first thing already.</param>
+    /// <param name="showsTextFirst">False to open the screen for the first thing already.</param>
     /// <returns>True when the screen has opened, so that the swipe ends.</returns>
-    public bool WarnAbout(object thing, Vector3 position, bool onlyNamesFirst = true)
+    public bool WarnAbout(object thing, Vector3 position, bool showsTextFirst = true)
     {
         if (lastThing != thing) (lastThing, lastThingTime) = (thing, Clock.Time);
         var endsSwipe = Clock.Time - lastThingTime > HoverSeconds;
         if (missedThings.Add(thing))
         {
-            endsSwipe = CanUpgrade && (!onlyNamesFirst || missedThings.Count > maxNamedThings);
+            endsSwipe = CanUpgrade && (!showsTextFirst || missedThings.Count > maxTextWarnings);
             if (!endsSwipe) EventUtils.Send(new FieldBarnFullEventMessage(position));
         }
         if (endsSwipe) FabricUIController.LoadUI(GameScenes.Barn_Full);
