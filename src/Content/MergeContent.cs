@@ -8,6 +8,7 @@ public sealed class MergeContent(ContentRequest request)
     /// <summary>One of these items is the reward when a table of rewards says "care".</summary>
     static readonly string[] careItems = ["food", "water", "medicine", "clean"];
 
+    /// <summary>The workshop's part of the player's state.</summary>
     VerOrozoPlayerState MergeState => request.PrivateState.getZooMerge();
 
     /// <summary>

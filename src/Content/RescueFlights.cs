@@ -8,6 +8,7 @@ public sealed class RescueFlights(ContentRequest request)
     const int MillisecondsPerMinute = 60000;
 
     RescueAlgorithmData Tuning => request.Tuning.getRescueAlgorithm();
+    /// <summary>By how much rewards favor the cards for an animal when only a few of them are missing.</summary>
     ScarcityZooAnimals ScarcityTuning => request.Tuning.getScarcityData().getScarcityZooAnimals();
 
     /// <summary>
@@ -84,6 +85,7 @@ public sealed class RescueFlights(ContentRequest request)
                     : item.getPriority()))];
     }
 
+    /// <summary>Creates an empty box that asks for this amount of an item.</summary>
     static RescueItemRequiredPlayerState CreateBox(string item, int amount) =>
         new RescueItemRequiredPlayerState().setId(item).setAmount(amount);
 

@@ -24,6 +24,7 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
             .Select((file, stop) => (Name: NameOf(file.Path), Text: file.GetText(stop)?.ToString() ?? "")),
             (output, table) => output.AddSource($"Catalogue.{table.Name}.g.cs", WriteCatalogue(table.Name, table.Text)));
 
+    /// <summary>The name of a file without folder and ending.</summary>
     static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 
     /// <summary>Writes the C# list with the rows of one table.</summary>

@@ -147,6 +147,7 @@ public static class Emitter
     /// <summary>"new " for a derived class, whose members hide those of its base class. Empty for others.</summary>
     static string NewModifier(ClassSchema recordClass) => recordClass.Base == null ? "" : "new ";
 
+    /// <summary>The class name with its namespace, as C# finds it from everywhere.</summary>
     static string GlobalName(ClassSchema recordClass) => $"global::{recordClass.FullName}";
 
     /// <summary>The field's C# type, with "?" if it may be null.</summary>

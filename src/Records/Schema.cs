@@ -34,12 +34,14 @@ public sealed class FieldSchema
 /// <summary>A record class, as its schema describes it.</summary>
 public sealed class ClassSchema
 {
+    /// <summary>The file is a path. The name of the base class is empty if there is none.</summary>
     public string File = "", Namespace = "", Name = "", BaseName = "";
     /// <summary>The line in the schema file, counted from 0.</summary>
     public int Line;
     public Dialect Dialect;
     /// <summary>"alone" for game data without a class in the save, and "mute" if texts show only the class name.</summary>
     public HashSet<string> Marks = [];
+    /// <summary>The fields that the class itself declares.</summary>
     public List<FieldSchema> Fields = [];
     public ClassSchema? Base;
 

@@ -71,6 +71,7 @@ static partial class GrownConfiguration
         .setMaxAmount(5).setRefreshPrice(Price(10, Cash)).setRefreshTimer(8 * Hour)
         .setRewardedItem(new RewardedMergeStoreItemGameData().setId("battery_1").setMaxAds(3));
 
+    /// <summary>An offer of the merge store, for tokens.</summary>
     static BuyableMergeStoreItemGameData CreateOffer(string id, int level) =>
         new BuyableMergeStoreItemGameData().setId(id).setLevel(level).setPrice(Price(5 * level, Tokens));
 }

@@ -3,6 +3,7 @@ namespace Fixtures;
 /// <summary>Game data with every id of the game. All numbers are calculated with simple formulas.</summary>
 static partial class GrownConfiguration
 {
+    /// <summary>How many levels players can reach.</summary>
     public const int Levels = 50;
 
     // Ids of currencies.

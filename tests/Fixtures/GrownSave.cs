@@ -73,10 +73,13 @@ sealed partial class GrownSave(AllGameData data)
     static GameItemPlayerState CreateStoredItem(GameItemGameData item) => ((GameItemPlayerState)item.NewPlayerState()!)
         .setId(item.getId()).setAmount(item is BasicGoodGameData or FinishedGoodGameData ? 10 : 40);
 
+    /// <summary>An entertainer's deal.</summary>
+    /// <param name="type">"local" for the player's own zoo, "visitor" for a friend's.</param>
     static AnimatorDealPlayerState CreateDeal(string type, int id) => new AnimatorDealPlayerState()
         .setType(type).setUniqueId(id).setAlgorithmVersion("animator_algorithm_v1.1.1_default").setPrice(CreateCurrency(0, 100))
         .setRewards([CreateReward("cash", 1, 0.2), CreateReward("milk", 3, 0.5), CreateReward("material_barn_nails", 2, 0.3)]);
 
+    /// <summary>A reward that may be in the entertainer's box, in an amount from 1 to the maximum.</summary>
     static AnimatorRewardItemPlayerState CreateReward(string id, int max, double chance) =>
         new AnimatorRewardItemPlayerState().setId(id).setMin(1).setMax(max).setChance(chance);
 

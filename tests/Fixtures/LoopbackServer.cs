@@ -65,6 +65,7 @@ public sealed class LoopbackServer : IDisposable
     const byte Failed = 0;
     const byte Succeeded = 1;
 
+    /// <summary>The command number of calls from other players.</summary>
     const short Calls = 14;
 
     /// <summary>An answer that refuses a request. The code tells the game why.</summary>
@@ -78,6 +79,7 @@ public sealed class LoopbackServer : IDisposable
     readonly Dictionary<int, object?> answers = [];
     readonly string accessToken = Guid.NewGuid().ToString(), sid = Guid.NewGuid().ToString();
     Socket listener = BindSocket(0);
+    /// <summary>The newest connection. Null before the first one.</summary>
     Socket? playerSocket;
     /// <summary>A mistake in this class. It is thrown at the end of the test.</summary>
     Exception? serverException;

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Measures the longest frame while a screen opens for the first time.</summary>
+/// <summary>Measures the longest frame while a screen opens for the first time, in a window of this size.</summary>
 abstract class Openings(int width, int height) : Measurement
 {
     /// <summary>In this many frames, a screen has opened completely.</summary>

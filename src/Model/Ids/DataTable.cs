@@ -41,6 +41,7 @@ public sealed class DataTable
     public DataItem GetItemByView(string view) =>
         _viewTable.TryGetValue(view, out var item) ? item : ReportMissing(view, new(view, view));
 
+    /// <summary>True if an item has this asset. Reports nothing.</summary>
     public bool ContainsByView(string view) => _viewTable.ContainsKey(view);
 
     /// <summary>The last item with this value type. A missing one is reported, and the result uses the name of the value type.</summary>

@@ -60,5 +60,6 @@ public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, I
             visitor.Value(ref offset);
     }
 
+    /// <summary>The command and its offset in braces.</summary>
     public string toString() => $"{{{dto},{offset}}}";
 }

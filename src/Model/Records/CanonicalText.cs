@@ -57,6 +57,7 @@ public static class CanonicalText
         /// <summary>True inside a nested record. There, line breaks are removed from texts.</summary>
         bool isNested;
 
+        /// <summary>The text until now.</summary>
         public StringBuilder Text { get; } = new();
 
         /// <summary>Appends the class name and the fields in braces. Of a mute record, only the name is appended.</summary>
@@ -72,6 +73,7 @@ public static class CanonicalText
             Text.Append('}');
         }
 
+        /// <summary>Appends the names and values of all fields that this class or one of its base classes has.</summary>
         public void WriteFields(IRecord record, RecordType kind)
         {
             for (var i = 0; i < kind.Fields.Length; i++)

@@ -17,7 +17,10 @@ public interface IRecord
     IRecord ShallowCopy();
 }
 
-/// <summary>An operation that can be applied to every kind of field. Texts, lists and records may be null.</summary>
+/// <summary>
+/// An operation that can be applied to every kind of field. Each method visits one kind, and may replace the value. Texts, lists and
+/// records may be null.
+/// </summary>
 public abstract class Visitor
 {
     public virtual void Value(ref string? value) { }

@@ -17,6 +17,9 @@ public sealed class RecordType
     readonly Dictionary<string, int> fieldIndexes = new(StringComparer.Ordinal),
         fieldIndexesIgnoringCase = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Describes a class, and adds the fields of its base classes.</summary>
+    /// <param name="create">Creates a record with default values.</param>
+    /// <param name="ownFields">The fields that the class itself declares.</param>
     internal RecordType(string namespaceName, string name, Dialect dialect, RecordType? parent, Func<IRecord> create,
         RecordField[] ownFields)
     {

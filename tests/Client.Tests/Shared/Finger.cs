@@ -34,6 +34,7 @@ sealed class Finger(Host host, TestInput input)
     /// <summary>The same as <see cref="Drag"/>, but holds the first point for a moment before it moves.</summary>
     public void DragAfterHold(IEnumerable<Vector2> path) => DragAlong(path, 0.7f);
 
+    /// <summary>Touches the first point for some time, moves along the path, lets go and waits a second.</summary>
     void DragAlong(IEnumerable<Vector2> path, float holdSeconds)
     {
         var phase = TouchPhase.Began;

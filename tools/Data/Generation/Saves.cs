@@ -15,6 +15,7 @@ static class Saves
     /// <summary>Builds one zoo from its row.</summary>
     sealed class SaveBuilder(TableReader tables, AllGameData data, Row zooRow)
     {
+        /// <summary>Columns that are no fields of the save. They are read one by one.</summary>
         static readonly string[] nonFieldColumns = ["file", "items", "quests", "boxes", "orders"];
 
         readonly AllPlayerState save = new();

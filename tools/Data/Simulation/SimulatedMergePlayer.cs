@@ -12,8 +12,11 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     /// <summary>Energy that is left for the next day.</summary>
     const int ReservedEnergy = 50;
 
+    /// <summary>The rules of the merge board, at the present time.</summary>
     VerOrozo Rules => new(data, state);
+    /// <summary>The workshop's part of the player's state.</summary>
     VerOrozoPlayerState Workshop => state.getPrivateState().getZooMerge();
+    /// <summary>The pieces on the merge board, by cell. Null stands for a free cell.</summary>
     List<MergeItemPlayerState?> Board => Workshop.getMergeItemsBoard();
 
     /// <summary>Cells with pieces that do not lie in a cobweb.</summary>

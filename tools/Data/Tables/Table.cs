@@ -15,8 +15,10 @@ sealed class Table
         Rows = [.. lines.Skip(1).Where(l => l.Cells.Any(c => c != "")).Select(l => new Row(this, l.Line, l.Cells))];
     }
 
+    /// <summary>The file's path within the data folder, without ".csv", such as "content/levels".</summary>
     public string Name { get; }
     public string[] Columns { get; }
+    /// <summary>All rows below the first one, without empty ones.</summary>
     public Row[] Rows { get; }
 
     /// <summary>Reads a CSV file.</summary>
