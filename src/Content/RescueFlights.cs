@@ -61,7 +61,8 @@ public sealed class RescueFlights(ContentRequest request)
     }
 
     /// <summary>
-    /// In all boxes for which a friend asks for help, puts a good that the player can make. It depends on the friend and the day.
+    /// Changes the boxes for which a friend asks for help: they all ask for one good that the player can make. It depends on the friend and
+    /// the day.
     /// </summary>
     /// <param name="rescueCenter">The friend's, which is changed.</param>
     /// <param name="day">A number that grows by 1 each day.</param>

@@ -73,7 +73,7 @@ public sealed class LoopbackServer : IDisposable
 
     readonly HttpListener http = new();
     readonly ConcurrentQueue<ReceivedMessage> receivedMessages = new();
-    /// <summary>Each sends an answer that is held back.</summary>
+    /// <summary>Functions that send the answers that are held back.</summary>
     readonly Queue<Action> heldAnswers = new();
     /// <summary>The answers of the session by the id of their command, for commands that are sent again.</summary>
     readonly Dictionary<int, object?> answers = [];

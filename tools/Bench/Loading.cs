@@ -9,7 +9,7 @@ namespace Bench;
 sealed class Loading : Measurement
 {
     const int WarmUpRounds = 2;
-    /// <summary>Includes the rounds that only warm up.</summary>
+    /// <summary>All rounds, with those that only warm up.</summary>
     const int Rounds = 7;
 
     public override IEnumerable<MeasuredValue> Measure() =>

@@ -13,8 +13,8 @@ sealed class LongPlay : Measurement
     const int RoundsPerTurn = 5;
 
     /// <summary>
-    /// The first turn fills the caches. Of the other two, the medians are compared: a single round may end with something that is about to
-    /// go, or without what most others keep.
+    /// The rounds of three turns. The first turn fills the caches. Of the other two, the medians are compared: a single round may end with
+    /// something that is about to go, or without what most others keep.
     /// </summary>
     const int Rounds = 3 * RoundsPerTurn;
 

@@ -5,7 +5,10 @@ namespace Tools.Data;
 /// <summary>Prints the canonical text and hash of a record file, and writes the file back in the game's own format.</summary>
 static class RecordFile
 {
-    /// <summary>Takes the path of one file, and returns the program's exit code.</summary>
+    /// <summary>
+    /// Prints the file that the only argument names, and rewrites it. If its text changes, the old file is kept beside it. Returns the
+    /// program's exit code.
+    /// </summary>
     public static int Run(string[] args)
     {
         if (args is not [var path])

@@ -22,6 +22,7 @@ public static class RecordTools
     /// <summary>Creates an empty record for the save that belongs to a record of the game data. Null when there is no such class.</summary>
     public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
 
+    /// <summary>Replaces the lists and nested records of a copy by copies of their own.</summary>
     sealed class Copier : Visitor
     {
         public T CopyRecord<T>(T record) where T : class, IRecord
@@ -40,6 +41,7 @@ public static class RecordTools
             records = records?.ConvertAll(record => record == null ? null : CopyRecord(record));
     }
 
+    /// <summary>Replaces null in a record and its nested records by default values.</summary>
     sealed class Filler : Visitor
     {
         public void Fill(IRecord record) => VisitAll(record);

@@ -53,7 +53,7 @@ public abstract class ClientTest : IDisposable
     /// <summary>The player's amount of a currency: 0 coins, 1 cash, 2 tokens, 3 energy.</summary>
     protected static int Money(int currency) => PrivateSave.getCurrencies()[currency].getAmount();
 
-    /// <summary>Reads an environment variable that makes a test try more.</summary>
+    /// <summary>The number in an environment variable, which makes a test try more. Without the variable, it is the default size.</summary>
     internal static int GetTestSize(string variable, int defaultSize) =>
         int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : defaultSize;
 

@@ -61,7 +61,7 @@ sealed partial class Checker
             Require(false, tableName, $"\"{missingId}\" is missing");
     }
 
-    /// <summary>The number by which counters tell items apart; empty if the game chooses one.</summary>
+    /// <summary>The number of the item's value type, which must be its own; empty if the game chooses one.</summary>
     string GetItemNumber(GameItemGameData item) => files.Tables.FindOrigin(item)!["number"];
 
     /// <summary>No id may appear twice. Animals and avatars must be the same as in the lists of the game's code.</summary>

@@ -24,7 +24,7 @@ sealed partial class Checker
     string ExplainUnavailable(string item) => data.getOneOfItems(item) is FinishedGoodGameData && availability.FindMaker(item) == null
         ? $"no shop makes {item}: add it to craft_items in shops.csv" : $"{item} can be neither made nor won";
 
-    /// <summary>Models and texts are found by the view, so a missing one is reported before them.</summary>
+    /// <summary>Each building, item, road and wall needs a view: the name by which its model and texts are found.</summary>
     void CheckViews()
     {
         foreach (var record in (IRecord[])[.. data.getBuildings(), .. data.getItems(), .. data.getRoad(), .. data.getWalls()])

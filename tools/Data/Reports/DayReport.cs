@@ -64,6 +64,6 @@ sealed class DayReport(GameFiles files, int level, int seed)
     /// <summary>Amounts and ids, such as "3 wheat, 2 milk".</summary>
     static string FormatItems(IEnumerable<GameItemPlayerState> items) =>
         string.Join(", ", items.Select(item => $"{item.getAmount()} {item.getId()}"));
-    /// <summary>The same with " and " before them. Empty if there are none.</summary>
+    /// <summary>Amounts and ids with " and " before them. Empty if there are none.</summary>
     static string FormatBonusItems(List<GameItemPlayerState> items) => items.Count == 0 ? "" : " and " + FormatItems(items);
 }
