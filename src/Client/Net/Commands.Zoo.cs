@@ -4,8 +4,8 @@ namespace Client.Net;
 
 /// <summary>
 /// Reports player actions in the zoo to the server, after the rules have carried them out: buildings, production, decorations, animals,
-/// land and fertilizer. An instance id names one building in the zoo, a type or data id its kind. Angles are quarter turns from 0 to 3;
-/// prices are those that the player has seen.
+/// land and fertilizer. In local play, nothing is sent. An instance id names one building in the save, a type or data id its kind. Angles
+/// are quarter turns from 0 to 3; prices are those that the player has seen.
 /// </summary>
 public sealed partial class AppNetwork
 {
@@ -17,6 +17,7 @@ public sealed partial class AppNetwork
 
     /// <summary>The player has bought items that were missing for an action.</summary>
     /// <param name="itemType">The purpose of the purchase, as a number of <see cref="BuyItemType"/>.</param>
+    /// <param name="items">The items, with the amounts that were bought.</param>
     public void BarnBuyItems(int itemType, List<RequiredItemGameData> items) =>
         Send(new BuyItemsRequestDto().setRequiredItems(items).setBuyItemType(itemType));
 
@@ -35,7 +36,7 @@ public sealed partial class AppNetwork
     /// <summary>The player has opened a building whose construction time is over.</summary>
     public void FinishBuilding(int instanceId) => Send(new FinishBuildingRequestDto().setInstanceId(instanceId));
 
-    /// <summary>The player has paid to finish the current item of a shop at once.</summary>
+    /// <summary>The player has paid to finish the current item of a shop at once. It must still be collected.</summary>
     public void SpeedUpProduction(int instanceId, int price) =>
         Send(new SpeedUpProductionRequestDto().setInstanceId(instanceId).setExpectedPrice(price));
 
@@ -43,11 +44,11 @@ public sealed partial class AppNetwork
     public void BuyProductionSlot(int instanceId) => Send(new BuyProductionSlotRequestDto().setInstanceId(instanceId));
 
     /// <summary>The player has ordered an item in a shop.</summary>
-    /// <param name="productionId">The id of the item.</param>
+    /// <param name="productionId">The item's id in the game data.</param>
     public void WantProduction(int instanceId, string productionId) =>
         Send(new WantProductionRequestDto().setInstanceId(instanceId).setItemId(productionId));
 
-    /// <summary>The player has collected a finished item.</summary>
+    /// <summary>The player has collected a finished item from a shop.</summary>
     /// <param name="productionId">The number of the order in the shop's queue, not the id of the item.</param>
     public void FinishProduction(int instanceId, int productionId) =>
         Send(new FinishProductionRequestDto().setInstanceId(instanceId).setProductionId(productionId));
@@ -62,8 +63,9 @@ public sealed partial class AppNetwork
     /// <summary>A decoration was moved from the zoo to the storage.</summary>
     public void StoreDecoration(int instanceId) => Send(new StoreDecorationRequestDto().setInstanceId(instanceId));
 
-    /// <summary>The player has made a crop ripe at once, with a fertilizer or for money.</summary>
+    /// <summary>The player has made a crop ripe at once, with a fertilizer or for money. It must still be harvested.</summary>
     /// <param name="id">The id of the field.</param>
+    /// <param name="cost">The price that the player has seen, even if a fertilizer was used.</param>
     public void SpeedUpCrop(int id, int cost) => Send(new SpeedUpHarvestRequestDto().setInstanceId(id).setExpectedPrice(cost));
 
     /// <summary>The player has bought the next animal of a habitat.</summary>
@@ -78,7 +80,7 @@ public sealed partial class AppNetwork
     /// <param name="instanceId">The id of the farm.</param>
     public void BuyFarmAnimal(int instanceId) => Send(new BuyFarmAnimalRequestDto().setInstanceId(instanceId));
 
-    /// <summary>The player has paid to finish an animal's product at once.</summary>
+    /// <summary>The player has paid to finish an animal's product at once. It must still be collected.</summary>
     /// <param name="id">The id of the animal, not of the farm.</param>
     public void SpeedUpAnimalFarm(int id, int cost) => Send(new SpeedUpFeedFarmAnimalsRequestDto().setAnimalId(id).setExpectedPrice(cost));
 
@@ -89,7 +91,7 @@ public sealed partial class AppNetwork
     /// <param name="dataId">The id of the plot in the game data.</param>
     public void UnlockExpansion(string dataId) => Send(new UnlockExpansionRequestDto().setExpansionId(dataId));
 
-    /// <summary>The player has paid to end the clearing time of a plot.</summary>
+    /// <summary>The player has paid to end the clearing time of a plot. The plot must still be opened.</summary>
     /// <param name="instanceId">The id of the plot in the save.</param>
     public void SpeedUpExpansion(int instanceId) => Send(new SpeedUpExpansionRequestDto().setExpansionId(instanceId));
 
@@ -107,7 +109,7 @@ public sealed partial class AppNetwork
     /// <param name="id">The id of this one building.</param>
     public void CollectFertilizer(string dataId, int id) => Send(new CollectFertilizerRequestDto().setId(dataId).setBuildingId(id));
 
-    /// <summary>The player has collected the first fertilizer.</summary>
+    /// <summary>The player has collected the first batch of fertilizer, in the tutorial about it.</summary>
     /// <param name="dataId">The kind of the building.</param>
     /// <param name="id">The id of this one building.</param>
     public void CompleteFertilizerTutorial(string dataId, int id) =>

@@ -5,13 +5,16 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.Net;
 
-/// <summary>Sends, accepts and cancels friend requests. The player's own lists change only after the server has agreed.</summary>
+/// <summary>
+/// Sends, accepts and cancels friend requests, and ends friendships. The player's own lists change only after the server has agreed. In
+/// local play, nothing is sent.
+/// </summary>
 static class FriendRequests
 {
     /// <summary>A command of <see cref="AppNetwork"/> about another player.</summary>
     delegate void Request(string id, Action<SuccessDto> onFinished, Action<ConnectionError> onError);
 
-    /// <summary>Players about whom a request is waiting for its answer.</summary>
+    /// <summary>Players about whom a request is waiting for its answer: their ids, or the short code while only that is known.</summary>
     static readonly HashSet<string> pendingIds = new(StringComparer.OrdinalIgnoreCase);
 
     static FriendRequests() => Host.Starting += () => pendingIds.Clear();
@@ -19,14 +22,17 @@ static class FriendRequests
     /// <summary>The part of the zoo that holds the player's lists of friends and requests.</summary>
     static PrivateStatePlayerState OwnState => AppModel.mainPlayerState.getPrivateState();
 
-    /// <summary>The rules for friends, for one check only: they keep the time of their creation.</summary>
+    /// <summary>
+    /// The rules for friends. Each call creates new ones, for one check only, since they keep the time of their creation.
+    /// </summary>
     static Social SocialRules => new(AppModel.GameData, AppModel.mainPlayerState);
 
     /// <summary>True while a request about this player is waiting for its answer.</summary>
+    /// <param name="id">The player's id, or the short code of a request by code.</param>
     public static bool IsInProgress(string id) => pendingIds.Contains(id);
 
     /// <summary>
-    /// Asks another player to become a friend and shows that, or shows why it is not possible. Does nothing in local play.
+    /// Asks another player to become a friend, and shows a message: that the request was sent, or why it is not possible.
     /// </summary>
     public static void Send(string id)
     {
@@ -35,8 +41,8 @@ static class FriendRequests
     }
 
     /// <summary>
-    /// Sends a friend request to a player of whom only the short code is known. The server is asked for the full id first. A message shows
-    /// the result.
+    /// Sends a friend request to a player of whom only the short code is known. The server is first asked for the full id. A message shows
+    /// that the request was sent, or why it is not possible.
     /// </summary>
     /// <param name="code">The short code, or a full id, from which the code is taken.</param>
     public static void SendByCode(string code)
@@ -59,7 +65,8 @@ static class FriendRequests
     }
 
     /// <summary>
-    /// Accepts a friend request that the player has received, or shows that there are too many friends. Ignores other players.
+    /// Accepts the friend request that this player has sent, or shows a message that the player has too many friends. Does nothing if there
+    /// is no such request.
     /// </summary>
     public static void Accept(FriendModel friend)
     {
@@ -68,7 +75,10 @@ static class FriendRequests
             SendRequest(friend.id, AppNetwork.Session().ConfirmFriend, new ConfirmFriendRpcFrontend());
     }
 
-    /// <summary>Ends a friendship, rejects a received friend request or withdraws a sent one, depending on the player's type.</summary>
+    /// <summary>
+    /// Ends a friendship, rejects a received friend request or withdraws a sent one, depending on the type of <paramref name="friend"/>.
+    /// Does nothing for players of other types.
+    /// </summary>
     public static void Remove(FriendModel friend)
     {
         var net = AppNetwork.Session();
@@ -84,7 +94,7 @@ static class FriendRequests
     /// <summary>Forgets which requests are waiting. Called when the session has ended, since no more answers will come.</summary>
     internal static void ForgetPending() => pendingIds.Clear();
 
-    /// <summary>Shows the reason if the player cannot send a friend request.</summary>
+    /// <summary>Checks whether the player can send a friend request, and shows the reason in a message if not.</summary>
     /// <param name="isTarget">Whether an id belongs to the player who would be asked.</param>
     /// <param name="id">The id or short code under which a waiting request is noted.</param>
     /// <returns>True if the request can be sent.</returns>
@@ -104,10 +114,12 @@ static class FriendRequests
     }
 
     /// <summary>
-    /// Sends a command about another player. After the server has agreed, changes the own lists and gets the player's profile.
+    /// Sends a command about another player. After the server has agreed, changes the own lists and gets the player's profile. After an
+    /// error, nothing changes.
     /// </summary>
     /// <param name="id">The other player's id.</param>
-    /// <param name="rpc">The effect on the own lists.</param>
+    /// <param name="request">The command that is sent.</param>
+    /// <param name="rpc">The changes of the own lists.</param>
     /// <returns>False if nothing was sent: there is no session, or a request about this player is still waiting.</returns>
     static bool SendRequest(string id, Request request, RpcFrontendActionsPlaceholder rpc)
     {

@@ -16,8 +16,8 @@ static class InboundCalls
     static readonly short rpcCallCommand = NetworkRequest.ForRecord(new ClientRpcCallRequestDto()).Command;
 
     /// <summary>
-    /// The player's own zoo and the game data, as the classes that execute calls need them. Those classes change the zoo itself, not a
-    /// copy.
+    /// A new object with the player's own zoo and the game data, as the classes that execute calls need it. Those classes change the zoo
+    /// itself, not a copy.
     /// </summary>
     public static QxUserInfo OwnUserInfo
     {
@@ -31,7 +31,8 @@ static class InboundCalls
     }
 
     /// <summary>
-    /// Handles one message from the server: executes the calls in it, which changes the player's zoo, or reports its error.
+    /// Handles one message from the server: executes the calls in it, which changes the player's zoo, or passes its error on. The caller
+    /// must have taken the message out of the queue.
     /// </summary>
     /// <param name="onError">Called if the message reports an error. Invalid messages are only logged.</param>
     public static void Handle(TcpMessage message, Action<ConnectionError> onError)
@@ -48,7 +49,9 @@ static class InboundCalls
             onError(new(error.getCode(), error.getMessage()));
     }
 
-    /// <summary>Runs a function that reads text from the server. Returns null if the text is invalid, and logs that.</summary>
+    /// <summary>
+    /// Runs a function that reads text from the server, and returns its result. Returns null if the text is invalid, and logs that.
+    /// </summary>
     static T? ReadOrLog<T>(Func<T?> read) where T : class
     {
         try { return read(); }
@@ -60,8 +63,9 @@ static class InboundCalls
     }
 
     /// <summary>
-    /// Executes calls on the player's own zoo, but only actions that belong to their kind of call and that the rules allow. Also updates
-    /// the profiles of the other players, and tells the views. All calls are confirmed to the server, so that it does not send them again.
+    /// Executes calls on the player's own zoo. Calls that the rules refuse, or whose actions do not belong to their kind, are left out.
+    /// Also updates the profiles of the other players, and tells the views. All calls are confirmed to the server, even those left out, so
+    /// that it does not send them again.
     /// </summary>
     static void Execute(RpcsPlaceholder calls)
     {

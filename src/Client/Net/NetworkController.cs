@@ -2,33 +2,42 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>Whether a request waits in the queue, was sent, or is answered. A dropped request gets no answer any more.</summary>
+/// <summary>
+/// Whether a request waits in the queue, was sent, or is answered or has failed. A dropped request gets no answer any more.
+/// </summary>
 enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 
-/// <summary>A queue of requests, of which one at a time is sent and waits for its answer. Callbacks come in a later frame.</summary>
+/// <summary>
+/// A queue of requests, of which one at a time is sent and waits for its answer. The owner calls <see cref="Update"/> once per frame:
+/// there, requests are sent and callbacks are called.
+/// </summary>
 /// <param name="network">The transport that sends the requests.</param>
-/// <param name="onTimeout">Called when an answer takes too long, which mostly means a broken connection. The request keeps waiting.</param>
+/// <param name="onTimeout">
+/// Called each time the current request has waited for another 15 seconds, which mostly means a broken connection. The request keeps
+/// waiting.
+/// </param>
 sealed class NetworkController(ANetwork network, Action onTimeout)
 {
     /// <summary>How long an answer may take. Pauses of the game do not count.</summary>
     internal const float TimeoutSeconds = 15;
 
-    /// <summary>The request fails after this number of timeouts in a row.</summary>
+    /// <summary>The request fails after this number of timeouts: after a minute.</summary>
     const int MaxTimeouts = 4;
 
     /// <summary>A request with its callbacks. It notes the time of its creation for error reports.</summary>
     sealed record QueuedRequest(NetworkRequest Request, IRecord Record, Action<IRecord>? OnAnswer, Action<ConnectionError> OnError)
     {
+        /// <summary>When this request was created, sent and answered, for error reports.</summary>
         public ConnectionMeta Meta { get; } = new(Request, Record, AppNetwork.I.startSessionTime);
     }
 
     /// <summary>The requests that are not sent yet, oldest first.</summary>
     readonly Queue<QueuedRequest> queue = new();
 
-    /// <summary>The request that was sent and waits for its answer.</summary>
+    /// <summary>The request that was sent and waits for its answer; null if there is none.</summary>
     QueuedRequest? active;
 
-    /// <summary>Completed when the answer to the active request has come.</summary>
+    /// <summary>The transport's part of the active request. It is done when the answer or an error has come.</summary>
     PendingRequest? pending;
 
     /// <summary>When the active request was sent, on the game's clock.</summary>
@@ -49,8 +58,9 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>True if a request of this kind waits in the queue or for its answer.</summary>
     public bool Contains(NetworkRequest request) => active?.Request == request || queue.Any(queued => queued.Request == request);
 
-    /// <summary>Adds a request to the end of the queue. <see cref="Update"/> sends it.</summary>
-    /// <param name="onError">Called instead of the other callback if the request fails.</param>
+    /// <summary>Adds a request to the end of the queue, and returns at once. <see cref="Update"/> sends it.</summary>
+    /// <param name="onAnswer">Called with the answer; it may be null.</param>
+    /// <param name="onError">Called instead if the request fails. Neither is called if the request is dropped.</param>
     public void Send(IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError> onError)
     {
         queue.Enqueue(new(NetworkRequest.ForRecord(record), record, onAnswer, onError));
@@ -67,8 +77,8 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     }
 
     /// <summary>
-    /// Sends the whole queue at once without waiting for answers, when the game ends or restarts. Nobody is called back, and the queue is
-    /// empty then.
+    /// When the game ends or restarts: passes the whole queue to the transport without waiting for answers. Nobody is called back, and the
+    /// queue is empty then. <see cref="ANetwork.DisconnectGracefully"/> must follow, so that the requests really reach the server.
     /// </summary>
     public void SendAllNow()
     {
@@ -76,7 +86,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     }
 
     /// <summary>
-    /// Sends the next request, or checks whether the current one is answered or late, and calls back. After too many timeouts the request
+    /// Sends the next request, or checks whether the current one is answered or late, and calls back. After four timeouts the request
     /// fails. Called once per frame.
     /// </summary>
     public void Update()
@@ -101,7 +111,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
         else FinishActive(null, new TimeOutError(Math.Max(0, Clock.UtcMs - sentTimestamp - (long)(1000 * SecondsWithoutAnswer))));
     }
 
-    /// <summary>Ends the active request, so that the next one can be sent, and calls back.</summary>
+    /// <summary>Ends the active request, so that the next one can be sent, and calls back with the answer or the error.</summary>
     /// <param name="answer">Null if the request has failed.</param>
     /// <param name="error">The reason for a failure; null if it is unknown.</param>
     void FinishActive(IRecord? answer, ConnectionError? error)

@@ -3,7 +3,7 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>A kind of request that the server knows.</summary>
+/// <summary>A kind of request that the server knows. It contains no data: that is in the record that is sent with it.</summary>
 /// <param name="Route">The path of its URL, beginning with a slash.</param>
 /// <param name="Command">Its number in TCP messages; −1 if it has none.</param>
 public sealed record NetworkRequest(string Route, short Command)
@@ -52,6 +52,7 @@ public sealed record NetworkRequest(string Route, short Command)
             ("speedupRefreshStore", 372)]),
     ];
 
+    /// <summary>All other requests between the game and a server, without the slash before their route.</summary>
     static readonly (string Route, short Command)[] otherRoutes =
     [
         ("Auth/Signup", 1), ("Auth/GetSessionServer", 2), ("Session/Start", 3), ("Session/Stop", 4), ("Session/GameData", 5),
@@ -111,7 +112,7 @@ public sealed record NetworkRequest(string Route, short Command)
     /// <summary>True for player actions, whose record is named after the action alone.</summary>
     bool IsGameplay => Route.StartsWith("/session/gameplay/", StringComparison.Ordinal);
 
-    /// <summary>The class name of the record that is sent.</summary>
+    /// <summary>The class name of the record that is sent, such as "SowFieldRequestDto".</summary>
     public string RecordName => (IsGameplay && Route[(Route.LastIndexOf('/') + 1)..] is var action
         ? char.ToUpperInvariant(action[0]) + action[1..] : Route.Replace("/", "")) + "RequestDto";
 
@@ -121,11 +122,12 @@ public sealed record NetworkRequest(string Route, short Command)
     public RecordType AnswerType =>
         Registry.Find($"com.bcv.qx.entity.Dto.{AnswerName}") ?? Registry.Find($"com.bcv.sdk.dto.generated.{AnswerName}") ?? SuccessDto.Kind;
 
-    /// <summary>The class name of the answer, if the request has one of its own.</summary>
+    /// <summary>The class name that an answer of this request's own would have. The class need not exist.</summary>
     string AnswerName => RecordName.Replace("RequestDto", "ResponseDto");
 
     /// <summary>
-    /// The request that sends this record. For a batch it is the request of its commands. Throws if no request sends such a record.
+    /// The request that sends this record. A batch of player actions is sent with the same request as a single one. Throws if no request
+    /// sends such a record.
     /// </summary>
     public static NetworkRequest ForRecord(IRecord record) =>
         requestsByRecordName[record.GetType() is { IsGenericType: true } batch ? batch.GenericTypeArguments[0].Name

@@ -1,8 +1,8 @@
 namespace Client.Net;
 
 /// <summary>
-/// A friend's zoo in local play. It is loaded from the package each time. Whether the player has helped the friend is remembered until the
-/// next day.
+/// The zoos of friends in local play. They are part of the game's package, and are loaded from it each time. Only whether the player has
+/// helped a friend is remembered, until the next day.
 /// </summary>
 static class PackagedZoo
 {
@@ -10,7 +10,8 @@ static class PackagedZoo
     const string HelpedKeyPrefix = "HELPED_";
 
     /// <summary>
-    /// Loads a friend's zoo with a translated name, and with new help requests for today. Boxes are full if the player has helped today.
+    /// Loads a friend's zoo with a translated name, and with new help requests for today. Boxes for which help is requested are full if the
+    /// player has helped today. If the package has no zoo for this id, it is the sample zoo, or a copy of the player's own.
     /// </summary>
     /// <param name="id">The friend's id, which is also the name of the packaged file.</param>
     public static AllPlayerState Load(string id)
@@ -32,7 +33,7 @@ static class PackagedZoo
     }
 
     /// <summary>
-    /// Stores that the player has helped this friend today. Until tomorrow, <see cref="Load"/> shows the friend's boxes as filled.
+    /// Stores that the player has helped this friend today. Until tomorrow, <see cref="Load"/> returns the friend's zoo with filled boxes.
     /// </summary>
     public static void RememberHelpToday(string id) => SavedValues.Set(HelpedKeyPrefix + id, SessionTools.getDayTimestamp());
 }

@@ -4,17 +4,20 @@ using Records;
 
 namespace Client.Net;
 
-/// <summary>The public profiles of players: name, picture and level.</summary>
+/// <summary>
+/// The public profiles of players: name, picture, level and milestone, and the boxes for which a player asks for help. They are kept in
+/// memory only.
+/// </summary>
 public sealed partial class AppNetwork
 {
-    /// <summary>The level in a temporary profile, until the server has sent the real one.</summary>
+    /// <summary>The level in a temporary profile, which is used until the server has sent the real one.</summary>
     const int UnknownLevel = -1;
 
-    /// <summary>The profiles that are known, by player id. Temporary ones are included.</summary>
+    /// <summary>The profiles of other players that are known, by player id. Temporary ones are included.</summary>
     readonly Dictionary<string, PublicProfileDto> profiles = [];
 
     /// <summary>
-    /// The day and language for which the profiles were created. When one of them changes, those of packaged zoos are created again.
+    /// The day and language for which the profiles were created. When one of them changes in local play, all profiles are created again.
     /// </summary>
     (int Day, string Language) profilesDayAndLanguage;
 
@@ -23,7 +26,7 @@ public sealed partial class AppNetwork
 
     /// <summary>
     /// Returns a player's profile at once, also the player's own. During a session, an unknown player gets a temporary profile with the
-    /// name "LOADING" and the level −1, and the server is not asked. In local play the profile comes from the packaged zoo.
+    /// name "LOADING" and the level −1; the server is not asked for the real one. In local play the profile comes from the packaged zoo.
     /// </summary>
     public PublicProfileDto GetFriendPublicProfileCachedOrTemp(string id)
     {
@@ -35,12 +38,16 @@ public sealed partial class AppNetwork
             ? new PublicProfileDto().setId(id).setNick("LOADING").setLevel(UnknownLevel) : CreateProfile(id, PackagedZoo.Load(id));
     }
 
-    /// <summary>Returns the profiles of several players at once, each player only once. Unknown ones are temporary, as above.</summary>
+    /// <summary>
+    /// Returns the profiles of several players at once, each player only once, without asking the server. During a session, unknown players
+    /// get temporary profiles with the level −1.
+    /// </summary>
     public List<PublicProfileDto> GetFriendsPublicProfilesCachedOrTemp(IEnumerable<string> ids) =>
         [.. ids.Distinct().Select(GetFriendPublicProfileCachedOrTemp)];
 
     /// <summary>
-    /// Calls back with the profiles: at once if all are known, else after the server has answered. After an error there is no callback.
+    /// Calls back with the profiles: at once if all are known, else after the server has answered. Players whom the server does not know
+    /// then have temporary profiles. After an error there is no callback.
     /// </summary>
     public void GetFriendsPublicProfiles(IReadOnlyList<string> ids, Action<List<PublicProfileDto>> onFinished)
     {
@@ -54,12 +61,15 @@ public sealed partial class AppNetwork
     }
 
     /// <summary>
-    /// Asks the server for the current profiles of all players whom the game may show. The answer replaces the known ones.
+    /// Asks the server for the current profiles of all players whom the game may show. The answer replaces the known ones. In local play,
+    /// nothing happens.
     /// </summary>
     internal void UpdateFriendsPublicProfiles() => UpdateFriendsPublicProfiles(KnownPlayerIds);
 
-    /// <summary>Asks the server for current profiles, and stores them. The player's own id is left out.</summary>
-    /// <param name="onFinished">Called after the profiles are stored. Never called after an error, or if no id is left to ask for.</param>
+    /// <summary>Asks the server for current profiles, and stores them in memory. The player's own id is left out.</summary>
+    /// <param name="onFinished">
+    /// Called after the profiles are stored. Never called in local play, after an error, or if no id is left to ask for.
+    /// </param>
     void UpdateFriendsPublicProfiles(IEnumerable<string> ids, Action? onFinished = null)
     {
         var requestedIds = ids.Distinct().Where(id => !IsMe(id)).ToList();
@@ -81,7 +91,10 @@ public sealed partial class AppNetwork
         return [.. valid.Select(profile => profile.getId())];
     }
 
-    /// <summary>A valid id begins with a digit from 1 to 9: the number of letters of the short code that follow it.</summary>
+    /// <summary>
+    /// True for a valid player id or short code. It consists of letters, digits, "_" and "-". It begins with a digit from 1 to 9, which
+    /// says how many of the following letters belong to the short code.
+    /// </summary>
     internal static bool IsValidId(string? id) =>
         id is [>= '1' and <= '9', ..] && id.Length > id[0] - '0'
         && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-');
@@ -102,9 +115,10 @@ public sealed partial class AppNetwork
     }
 
     /// <summary>
-    /// Updates the list of boxes for which a friend needs help, after the player has filled one of them. In local play, the help is also
-    /// remembered until the next day.
+    /// After the player has filled a friend's box: updates the help requests in the friend's profile. In local play, it also stores that
+    /// this friend was helped today.
     /// </summary>
+    /// <param name="id">The friend's id.</param>
     /// <param name="state">The friend's zoo, in which the box is already filled.</param>
     public void UpdateFriendPublicProfile(string id, AllPlayerState state)
     {
@@ -113,6 +127,7 @@ public sealed partial class AppNetwork
     }
 
     /// <summary>Creates a player's public profile from the zoo. Nothing is stored.</summary>
+    /// <param name="state">The zoo of the player with this id.</param>
     static PublicProfileDto CreateProfile(string id, AllPlayerState state)
     {
         var zoo = state.getPublicState();

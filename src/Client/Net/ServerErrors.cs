@@ -8,11 +8,15 @@ namespace Client.Net;
 static class ServerErrors
 {
     /// <summary>
-    /// Tells the player about an error, if that is useful: with a short message, or with the screen about maintenance of the server.
+    /// Tells the player about an error, if that is useful: with a short message, or with the screen about maintenance of the server. Some
+    /// errors are ignored. Does not end the session.
     /// </summary>
     /// <param name="code">The <see cref="ConnectionError.Code"/> of the error.</param>
-    /// <param name="requestTime">When the request was made, on the game's clock.</param>
-    /// <returns>False if the session cannot go on after this error. Nothing was shown then.</returns>
+    /// <param name="requestTime">
+    /// When the request was made, on the game's clock. If that was only a moment ago, the message waits, so that the player can read the
+    /// one before.
+    /// </param>
+    /// <returns>False if the session cannot go on after this error. Nothing was shown then, and the caller must end it.</returns>
     public static bool Handle(long code, double requestTime)
     {
         switch (code)

@@ -2,16 +2,20 @@ using System.Net.Sockets;
 
 namespace Client.Net;
 
-/// <summary>One TCP connection to a server. The modules differ in how they read and write. Callbacks come on the main thread.</summary>
+/// <summary>
+/// One TCP connection to a server, which can be opened only once. The modules differ in how they read and write. Callbacks come on the main
+/// thread.
+/// </summary>
 /// <param name="onReceived">Called with each message from the server.</param>
-/// <param name="onFailure">Called when the connection cannot be opened or is lost.</param>
+/// <param name="onFailure">Called when the connection cannot be opened or is lost. It must dispose of the module.</param>
 abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : IDisposable
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(ATcpNetworkModule));
 
-    /// <summary>How long the server may take to receive the last messages.</summary>
+    /// <summary>How long closing a connection waits for the server to receive the last messages.</summary>
     internal const int DisconnectTimeoutMilliseconds = 1000;
 
+    /// <summary>The socket, which is closed with the module.</summary>
     protected TcpClient Client { get; } = new() { NoDelay = true };
 
     /// <summary>Cancelled when the connection is closed. After that there are no more callbacks.</summary>
@@ -23,7 +27,10 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     /// <summary>True if each request is sent only after the one before is answered.</summary>
     public virtual bool WaitsForEachAnswer => false;
 
-    /// <summary>How long an attempt to connect may take, and the least time from the start of one attempt to the next.</summary>
+    /// <summary>
+    /// How long an attempt to connect may take, and the least time from the start of one attempt to the next. The owner of the module
+    /// watches both.
+    /// </summary>
     public virtual (float TimeoutSeconds, float IntervalSeconds) ConnectTiming => (10, 10);
 
     /// <summary>
@@ -31,15 +38,18 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     /// </summary>
     public abstract void Connect(string host, int port);
 
-    /// <summary>Queues one whole message, including its header. Does not block.</summary>
+    /// <summary>Queues one whole message, including its header, and returns at once. The connection must be open.</summary>
     public abstract void Write(byte[] message);
 
-    /// <summary>Waits until the current message is written, and returns the messages that are still in the queue.</summary>
+    /// <summary>
+    /// Blocks until the current message is written, and takes out the messages that are still in the queue. Throws a
+    /// <see cref="TimeoutException"/> if that takes longer than a second.
+    /// </summary>
     protected abstract IEnumerable<byte[]> TakeUnsentMessages();
 
     /// <summary>
-    /// Sends the messages in the queue and then these, waits until the server closes the connection, and ignores its answers. Blocks for up
-    /// to about a second. An error is only logged.
+    /// Sends the messages in the queue and then these, and blocks until the server closes the connection, for about a second at most.
+    /// Answers are ignored, and there are no more callbacks. An error is only logged.
     /// </summary>
     public void SendAndClose(IEnumerable<byte[]> lastMessages)
     {
@@ -68,7 +78,7 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         Client.Dispose();
     }
 
-    /// <summary>The text about a lost connection for the log.</summary>
+    /// <summary>The text about a lost connection, or one that took too long to open, for the log.</summary>
     public virtual string DescribeFailure(Exception reason) => $"Socket exception : {reason.Message}";
 
     /// <summary>
@@ -87,8 +97,8 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
     protected void ReportFailure(Exception reason) => onFailure(reason);
 
     /// <summary>
-    /// Passes a message to the game from another thread, and waits until the main thread takes it. So a server cannot send faster than the
-    /// game can read.
+    /// Passes a message to the game from another thread. The task ends when the main thread takes the message, so that a server cannot send
+    /// faster than the game can read. It is cancelled if the connection is closed before.
     /// </summary>
     protected Task DeliverToGame(TcpMessage message)
     {
@@ -101,7 +111,9 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
         return delivered.Task.WaitAsync(Cancellation.Token);
     }
 
-    /// <summary>Runs an action on the main thread, unless the connection has been closed by then.</summary>
+    /// <summary>
+    /// Runs an action on the main thread in a later frame, unless the connection has been closed by then. Returns at once.
+    /// </summary>
     protected void PostToMainThread(Action action) => App.RunOnMainThread(() =>
     {
         if (!Cancellation.IsCancellationRequested) action();

@@ -3,7 +3,7 @@ namespace Client.Net;
 /// <summary>Reads and writes with asynchronous tasks. This is the default module.</summary>
 sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
-    /// <summary>Finished when the last message was written.</summary>
+    /// <summary>Finished when the last message was written, or could not be written.</summary>
     Task lastWrite = Task.CompletedTask;
 
     public override bool WaitsForEachAnswer => true;
@@ -15,6 +15,9 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
         while (true) await DeliverToGame(await TcpMessage.Read(Client.GetStream(), Cancellation.Token));
     });
 
+    /// <summary>
+    /// Begins to write a message in the background. The one before must be written already: the owner sends only one at a time.
+    /// </summary>
     public override void Write(byte[] message) => lastWrite = RunInBackground(async () =>
     {
         try { await Client.GetStream().WriteAsync(message, Cancellation.Token); }

@@ -6,20 +6,21 @@ using Records;
 namespace Client.Net;
 
 /// <summary>When a request was created, sent, answered and failed: details for error reports. They contain no secrets.</summary>
-/// <param name="startSessionTime">When the session began, in Unix milliseconds; 0 without a session.</param>
+/// <param name="startSessionTime">When the last session began, in Unix milliseconds; 0 before the first one.</param>
 public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long startSessionTime)
 {
     const string TIME_FORMAT = "dd/MM/yyyy HH:mm:ss:fff";
 
+    /// <summary>When the request was created, in Unix milliseconds.</summary>
     readonly long requestCreatedTime = SessionTools.getUnixtimestamp();
 
-    /// <summary>The code that has made the request.</summary>
+    /// <summary>The calls that led to the request.</summary>
     readonly string baseStackTrace = new StackTrace(1).ToString();
 
-    /// <summary>Unix milliseconds; 0 for what has not happened yet.</summary>
+    /// <summary>When the request was sent, answered and failed, in Unix milliseconds; 0 for what has not happened yet.</summary>
     long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
 
-    /// <summary>Milliseconds from the creation of the request to its failure.</summary>
+    /// <summary>Milliseconds from the creation of the request to its failure. Only valid after the failure.</summary>
     internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace Client.Net;
 /// <summary>The JSON object around each record: {"_t", "data"} in requests and {"state", "data"} in answers.</summary>
 static class Envelope
 {
-    /// <summary>The request's JSON text in UTF-8: the full name of the record's type, and the record.</summary>
+    /// <summary>Writes a request as JSON in UTF-8: the full name of the record's type, and the record. Does not send it.</summary>
     public static byte[] Write(IRecord record)
     {
         var bytes = new ArrayBufferWriter<byte>(1 << 10);
@@ -25,7 +25,8 @@ static class Envelope
     }
 
     /// <summary>Reads an answer.</summary>
-    /// <param name="expected">The type of the result.</param>
+    /// <param name="text">The answer as JSON in UTF-8.</param>
+    /// <param name="expected">The type that the answer must have if it is no error.</param>
     /// <param name="isError">True if the answer is known to be an error, whatever its "state" says.</param>
     /// <returns>Either a result or an error; the other one is null.</returns>
     /// <exception cref="JsonException">The text is invalid, or contains another type.</exception>
@@ -42,9 +43,13 @@ static class Envelope
     /// <summary>The error for an answer that says nothing about its reason.</summary>
     static ConnectionError UnknownError => new(0, "Unknown error");
 
+    /// <summary>The error that the server has reported, with its code and message. The message is empty if the server gives none.</summary>
     static ConnectionError ToConnectionError(ErrorDto error) => new(error.getCode(), error.getMessage() ?? "");
 
-    /// <summary>Splits an answer into its two parts. "state" is true if it is missing; "data" is empty if it is missing or null.</summary>
+    /// <summary>
+    /// Splits an answer into its two parts, without reading the data. "state" is true if it is missing; "data" is empty if it is missing or
+    /// null. Throws if the text is not a JSON object.
+    /// </summary>
     public static (bool State, ReadOnlyMemory<byte> Data) Unwrap(ReadOnlyMemory<byte> text)
     {
         var (state, data) = (true, ReadOnlyMemory<byte>.Empty);

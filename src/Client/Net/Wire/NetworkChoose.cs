@@ -6,14 +6,15 @@ namespace Client.Net;
 /// <param name="AllowedTypes">The numbers that can be chosen here. The first one is the default.</param>
 sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, params int[] AllowedTypes)
 {
-    /// <summary>The number of the chosen implementation. An invalid or missing choice counts as the default.</summary>
+    /// <summary>The number of the chosen implementation, from 1. An invalid or missing choice counts as the default.</summary>
     public int type => SavedValues.GetInt(SettingKey) is var chosen && AllowedTypes.Contains(chosen) ? chosen : AllowedTypes[0];
 
     /// <summary>The name of the chosen implementation.</summary>
     public string Name => Names[type - 1];
 
     /// <summary>
-    /// Chooses the next allowed number, and after the last one the first, and stores it. Existing connections stay as they are.
+    /// Chooses the next allowed number, and after the last one the first, and stores it. Existing connections stay as they are: the choice
+    /// counts for new ones.
     /// </summary>
     public void SelectNext() => SavedValues.Set(SettingKey, AllowedTypes[(Array.IndexOf(AllowedTypes, type) + 1) % AllowedTypes.Length]);
 }
@@ -21,7 +22,10 @@ sealed record NetworkChoose(string SettingKey, IReadOnlyList<string> Names, para
 /// <summary>Creates the transports for requests.</summary>
 static class NetworkChooseMethods
 {
-    /// <summary>All transports. The first one has the number 1; stored settings contain these numbers.</summary>
+    /// <summary>
+    /// All transports, and how to create them. The first one has the number 1. The order must not change, since settings store these
+    /// numbers.
+    /// </summary>
     static readonly (string Name, Func<ANetwork> Make)[] transports =
     [
         (nameof(WebRequestNetwork), () => new WebRequestNetwork()), (nameof(TcpNetwork), () => new TcpNetwork()),

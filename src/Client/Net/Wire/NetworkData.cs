@@ -11,16 +11,18 @@ public static class NetworkData
 
     static NetworkData() => SetAuthServer(NetworkServers.SERVERS_GLOBAL[0]);
 
-    /// <summary>The base URL of the authentication server, without a slash at the end.</summary>
+    /// <summary>The base URL of the authentication server, with protocol and port, without a slash at the end.</summary>
     public static string AUTH_SERVER { get; private set; } = "";
 
-    /// <summary>The base URL of the session server. Null until the player has logged in.</summary>
+    /// <summary>
+    /// The base URL of the session server. Null without a session: before the login, and again after the session has ended.
+    /// </summary>
     public static string? SESSION_SERVER { get; private set; }
 
-    /// <summary>The host of the session server: an address or a name. Null until the player has logged in.</summary>
+    /// <summary>The host of the session server: an address or a name. Null before the login and after the session.</summary>
     public static string? SESSION_SERVER_IP { get; private set; }
 
-    /// <summary>The port of the session server; 0 until the player has logged in.</summary>
+    /// <summary>The port of the session server, for both TCP and HTTP. 0 before the login and after the session.</summary>
     public static int SESSION_SERVER_PORT { get; private set; }
 
     /// <summary>Sets the authentication server for the next login. Does not connect.</summary>
@@ -38,7 +40,7 @@ public static class NetworkData
         SESSION_SERVER = $"http://{SESSION_SERVER_IP}:{SESSION_SERVER_PORT}";
     }
 
-    /// <summary>Forgets the session server. The authentication server stays.</summary>
+    /// <summary>Forgets the session server. The authentication server stays. Closes no connection.</summary>
     public static void Clear()
     {
         SESSION_SERVER = null;
@@ -46,14 +48,17 @@ public static class NetworkData
         SESSION_SERVER_PORT = 0;
     }
 
-    /// <summary>The full URL of a request, on the server that answers it.</summary>
+    /// <summary>
+    /// The full URL of a request: on the authentication server for requests that sign up or log in, else on the session server.
+    /// </summary>
     internal static string GetUrl(NetworkRequest request) =>
         (request.Route.StartsWith("/Auth/", StringComparison.Ordinal) ? AUTH_SERVER : SESSION_SERVER) + request.Route;
 
     /// <summary>
-    /// Returns the host of the session server. If the answer names no valid host, or only "127.0.0.1", it is the host of the authentication
-    /// server.
+    /// Returns the host of the session server. If the login's answer names no valid host, or only "127.0.0.1", it is the host of the
+    /// authentication server.
     /// </summary>
+    /// <param name="host">The host that the answer names.</param>
     static string GetIp(string? host) =>
         host is null or "127.0.0.1" || Uri.CheckHostName(host) == UriHostNameType.Unknown ? authHost : host;
 }

@@ -25,7 +25,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
     /// <summary>The chunks of the current message that are not written yet.</summary>
     readonly Queue<byte[]> unsentChunks = new();
 
-    /// <summary>Finished when the last chunk was written.</summary>
+    /// <summary>Finished when the last chunk was written, or could not be written.</summary>
     Task lastWrite = Task.CompletedTask;
 
     /// <summary>There is no timeout of our own: the operating system ends an attempt.</summary>
@@ -33,6 +33,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
 
     public override void Connect(string host, int port) => routineOwner.StartRoutine(ConnectAndReceive(host, port));
 
+    /// <summary>Queues a whole message. <see cref="WriteMessages"/> writes it in later frames.</summary>
     public override void Write(byte[] message) => unsentMessages.Enqueue(message);
 
     protected override IEnumerable<byte[]> TakeUnsentMessages() =>
@@ -45,7 +46,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         base.Dispose();
     }
 
-    /// <summary>The numbers of this connection and of the newest one.</summary>
+    /// <summary>The beginning of log lines: the numbers of this connection and of the newest one.</summary>
     string LogPrefix => $"Launch ID {connectionNumber}, current launch ID {connectionCount}";
 
     public override string DescribeFailure(Exception reason) => LogPrefix + reason switch
@@ -97,7 +98,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
         }
     }
 
-    /// <summary>If the task has failed, stops the connection and reports the failure.</summary>
+    /// <summary>Checks a task that has ended. If it has failed, stops the connection and reports the failure.</summary>
     /// <returns>True if the routine must end, since the connection is closed.</returns>
     bool StopOnFailure(Task task)
     {

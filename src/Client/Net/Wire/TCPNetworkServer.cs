@@ -15,18 +15,22 @@ public sealed class TCPNetworkServer : Component
     /// <summary>How many bytes are read at once.</summary>
     const int BUFFER_SIZE = 100;
 
+    /// <summary>Accepts connections from this machine only.</summary>
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
     /// <summary>The connected client, or null.</summary>
     volatile TcpClient? client;
+
+    /// <summary>True when the thread must stop accepting clients.</summary>
     volatile bool isDestroyed;
 
-    /// <summary>The port on which the server listens. The system chooses a free one.</summary>
+    /// <summary>The port on which the server listens. The system chooses a free one when the component is created.</summary>
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// <summary>True while a client is connected.</summary>
     public bool Connected => client != null;
 
+    /// <summary>Begins to listen, and accepts clients on a thread of its own.</summary>
     protected override void OnCreated()
     {
         listener.Start();
@@ -40,7 +44,9 @@ public sealed class TCPNetworkServer : Component
         client?.Dispose();
     }
 
-    /// <summary>Sends the fixed message to the client, if one is connected. An error is logged.</summary>
+    /// <summary>
+    /// Sends a fixed text to the client, if one is connected, as a message that is not an answer. An error is only logged.
+    /// </summary>
     public void Send()
     {
         var text = Encoding.UTF8.GetBytes("This is a message from your server.");
@@ -52,7 +58,7 @@ public sealed class TCPNetworkServer : Component
         }
     }
 
-    /// <summary>Serves one client after the other on a thread of its own, until the component is destroyed.</summary>
+    /// <summary>Serves one client after the other until the component is destroyed. Runs on a thread of its own.</summary>
     void AcceptClients()
     {
         while (!isDestroyed)
@@ -70,7 +76,7 @@ public sealed class TCPNetworkServer : Component
         }
     }
 
-    /// <summary>Logs each message of a client. Returns when the client has closed the connection.</summary>
+    /// <summary>Writes each message of a client to the log. Returns when the client has closed the connection.</summary>
     static void LogMessages(Stream stream)
     {
         var (headerBytes, buffer) = (new byte[TcpHeader.Size], new byte[BUFFER_SIZE]);

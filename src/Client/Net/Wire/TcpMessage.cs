@@ -5,10 +5,10 @@ namespace Client.Net;
 /// <summary>The header before each TCP message: 12 bytes, little-endian.</summary>
 /// <param name="length">The length of the text after the header, in bytes.</param>
 /// <param name="id">The number of the request within the session, from 1, or −1 for system requests. The answer has the same id.</param>
-/// <param name="command">The number of the kind of request, see <see cref="NetworkRequest"/>.</param>
+/// <param name="command">The number of the kind of request, see <see cref="NetworkRequest"/>; −1 for a kind without a number.</param>
 public readonly record struct TcpHeader(int length, int id, TcpHeader.State state, TcpHeader.Type type, short command)
 {
-    /// <summary>Whether an answer is an error. Requests are always successful.</summary>
+    /// <summary>Whether an answer is an error. Requests always have the state "Successfull".</summary>
     public enum State : byte { Failed, Successfull, Last }
 
     /// <summary>Whether a message is an answer. Messages that a server sends without being asked are requests, too.</summary>
@@ -17,15 +17,15 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
     /// <summary>The length of a header in bytes.</summary>
     public const int Size = 12;
 
-    /// <summary>Texts of this length or more, in bytes, are refused.</summary>
+    /// <summary>Texts of this length or more, in bytes, are refused: 100 MB.</summary>
     public const int LengthLimit = 100_000_000;
 
-    /// <summary>Reads a header from the first 12 bytes. Its values are not checked.</summary>
+    /// <summary>Reads a header from the first 12 bytes. Its values are not checked, and fewer bytes throw.</summary>
     public static TcpHeader Read(ReadOnlySpan<byte> bytes) => new(
         BinaryPrimitives.ReadInt32LittleEndian(bytes), BinaryPrimitives.ReadInt32LittleEndian(bytes[4..]),
         (State)bytes[8], (Type)bytes[9], BinaryPrimitives.ReadInt16LittleEndian(bytes[10..]));
 
-    /// <summary>Writes the header into the first 12 bytes.</summary>
+    /// <summary>Writes the header into the first 12 bytes of a buffer. Nothing is sent.</summary>
     public void Write(Span<byte> bytes)
     {
         BinaryPrimitives.WriteInt32LittleEndian(bytes, length);
@@ -42,11 +42,12 @@ public readonly record struct TcpHeader(int length, int id, TcpHeader.State stat
 public sealed record TcpMessage(TcpHeader header, byte[] data)
 {
     /// <summary>Creates a message that the game sends. Does not send it.</summary>
-    /// <param name="id">The number that the answer will bear; −1 for system requests.</param>
+    /// <param name="id">The number that the answer will have; −1 for system requests.</param>
+    /// <param name="command">The number of the kind of request.</param>
     public static TcpMessage CreateRequest(int id, short command, byte[] data) =>
         new(new(data.Length, id, TcpHeader.State.Successfull, TcpHeader.Type.Request, command), data);
 
-    /// <summary>The header and the text, as they are sent.</summary>
+    /// <summary>The header and the text in one new array, as they are sent.</summary>
     public byte[] ToByte()
     {
         var bytes = new byte[TcpHeader.Size + data.Length];
@@ -58,12 +59,17 @@ public sealed record TcpMessage(TcpHeader header, byte[] data)
     /// <summary>The name of the first step of reading a message. It also appears in the log.</summary>
     internal const string HeaderStep = "Read Header";
 
-    /// <summary>Waits for the next whole message. Throws if the connection ends or the header is invalid.</summary>
+    /// <summary>
+    /// Reads the next whole message from a stream, and waits for it without a limit. Throws if the connection ends or the header is
+    /// invalid.
+    /// </summary>
     public static Task<TcpMessage> Read(Stream stream, CancellationToken cancellation) =>
         Read((buffer, _) => stream.ReadExactlyAsync(buffer, cancellation));
 
-    /// <summary>Reads the next whole message. Throws if the header is invalid.</summary>
-    /// <param name="fill">Fills the whole buffer with the next bytes. Its second argument is the name of the step.</param>
+    /// <summary>Reads the next whole message, header and text, in several steps. Throws if the header is invalid.</summary>
+    /// <param name="fill">
+    /// Fills the whole buffer with the next bytes from the connection. Its second argument is the name of the step, for errors.
+    /// </param>
     internal static async Task<TcpMessage> Read(Func<Memory<byte>, string, ValueTask> fill)
     {
         var headerBytes = new byte[TcpHeader.Size];

@@ -15,7 +15,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     /// <summary>System messages that wait to be written. They go before session messages.</summary>
     readonly ConcurrentQueue<byte[]> systemMessages = new();
 
-    /// <summary>Held while a message is written.</summary>
+    /// <summary>
+    /// Held while a message is taken from its queue and written, so that the two writing threads do not mix their messages.
+    /// </summary>
     readonly Lock writeLock = new();
 
     public override void Connect(string host, int port) => StartThread(() =>
@@ -27,6 +29,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         while (true) DeliverToGame(TcpMessage.Read(FillBuffer).GetAwaiter().GetResult()).GetAwaiter().GetResult();
     });
 
+    /// <summary>
+    /// Queues a whole message, by its id in the queue for system messages or for session messages. A thread writes it soon.
+    /// </summary>
     public override void Write(byte[] message) => (TcpHeader.Read(message).id < 0 ? systemMessages : sessionMessages).Enqueue(message);
 
     protected override IEnumerable<byte[]> TakeUnsentMessages()
@@ -36,13 +41,13 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         finally { writeLock.Exit(); }
     }
 
-    /// <summary>Takes all messages out of a queue, one by one as they are read.</summary>
+    /// <summary>Takes all messages out of a queue, each one only when the caller reads it.</summary>
     static IEnumerable<byte[]> Drain(ConcurrentQueue<byte[]> queue)
     {
         while (queue.TryDequeue(out var message)) yield return message;
     }
 
-    /// <summary>Runs work on a new thread. An exception is reported as a lost connection.</summary>
+    /// <summary>Runs work on a new thread, and returns at once. An exception is reported as a lost connection.</summary>
     void StartThread(Action work) => new Thread(() =>
     {
         try { work(); }
@@ -51,8 +56,10 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     { IsBackground = true }.Start();
 
     /// <summary>
-    /// Writes the messages of one queue until the connection is closed. Session messages wait while there are system messages.
+    /// Writes the messages of one queue until the connection is closed. Session messages wait while there are system messages. Runs on a
+    /// thread of its own.
     /// </summary>
+    /// <param name="messages"><see cref="sessionMessages"/> or <see cref="systemMessages"/>.</param>
     void WriteMessages(ConcurrentQueue<byte[]> messages)
     {
         while (!Cancellation.IsCancellationRequested)
@@ -69,7 +76,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         }
     }
 
-    /// <summary>Writes a whole message and logs it. Always returns true; failures throw.</summary>
+    /// <summary>
+    /// Writes a whole message and logs it. The caller must hold <see cref="writeLock"/>. Always returns true; failures throw.
+    /// </summary>
     bool WriteToStream(byte[] message)
     {
         try { Client.GetStream().Write(message); }
@@ -83,8 +92,8 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     }
 
     /// <summary>
-    /// Fills the buffer from the connection, and blocks until then. A message may begin at any time, but its rest must follow within the
-    /// timeout.
+    /// Fills the buffer from the connection, and blocks the reading thread until then. A message may begin at any time, but its rest must
+    /// follow within the timeout, else this throws.
     /// </summary>
     /// <param name="step">The name of the step, for the error. Only the first step may wait without a limit.</param>
     ValueTask FillBuffer(Memory<byte> buffer, string step)
