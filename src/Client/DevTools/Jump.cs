@@ -14,7 +14,7 @@ public static class Jump
     /// <summary>True while the player is in another zoo. The player's own zoo is kept in a file until the return.</summary>
     public static bool IsOwnZooWaiting => Files.Exists(OwnZooFile);
 
-    /// <summary>Runs frames until the game has loaded.</summary>
+    /// <summary>Runs frames until the game has loaded. Gives up after ten thousand.</summary>
     public static void StepUntilPlayable(Host host)
     {
         const int MaxFrames = 10_000;

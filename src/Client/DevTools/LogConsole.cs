@@ -34,7 +34,7 @@ static class LogConsole
     /// <summary>Rises with each entry, and when the log is cleared. It tells a view when to show the log again.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The entries up to the last <see cref="Update"/>, oldest first.</summary>
     public static IReadOnlyList<Log> Logs => logs;
 
     /// <summary>Begins to collect entries. More calls change nothing.</summary>

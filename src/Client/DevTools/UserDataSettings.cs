@@ -38,11 +38,11 @@ static partial class UserDataSettings
         AppModel.User is { } currentUser
             && (currentUser.getId(), currentUser.getAccessCode()) == (profile.getId(), profile.getAccessCode());
 
-    /// <summary>Characters that can be part of a file's name.</summary>
+    /// <summary>Matches names and ids. They can only have characters that are allowed in the name of a file.</summary>
     [GeneratedRegex(@"^[A-Za-z0-9_-]+\z")]
     private static partial Regex GetNamePattern();
 
-    /// <summary>Servers create access codes, and no file is named after them.</summary>
+    /// <summary>Matches access codes. Servers create them, and no file is named after them, so more characters are allowed.</summary>
     [GeneratedRegex(@"^[\w\-. ]+\z")]
     private static partial Regex GetAccessCodePattern();
 }

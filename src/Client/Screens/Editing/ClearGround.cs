@@ -63,7 +63,10 @@ static class ClearGround
                 building.getDataId() != habitat.getId())) ?? habitats[^1];
     }
 
-    /// <summary>Clears the plot. If visitors, money or materials are missing, opens the screen that helps with that instead.</summary>
+    /// <summary>
+    /// Pays for the clearing, starts it and closes the screen. If visitors, money or materials are missing, opens the screen that helps
+    /// with that instead.
+    /// </summary>
     static void ClearPlot(Node screen, ExpansionGridElement plot, ExpansionNthInfoGameData requirements)
     {
         if (GameRules.Player.getVisitorsCount() < requirements.getVisitors())

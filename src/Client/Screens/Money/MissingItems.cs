@@ -89,7 +89,7 @@ static class MissingItems
         popup.CloseButton();
     });
 
-    /// <summary>The player's buildings that make this item. None if its level is still locked.</summary>
+    /// <summary>The player's buildings that make this item. None if its level is still locked, and during a visit to another zoo.</summary>
     static IEnumerable<BuildingGridElement> FindMakers(string item) => AppModel.isOtherPlayer || IsLocked(item) ? []
         : BuildingsController.I.Buildings.Where(building => !building.isTempBuilding && building switch
         {

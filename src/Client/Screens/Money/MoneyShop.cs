@@ -96,7 +96,8 @@ static class MoneyShop
         _ => default,
     };
 
-    /// <summary>A sign that hangs from the roof and changes to the other currency.</summary>
+    /// <summary>Adds a sign for a currency, which hangs from the roof. The caller decides what a tap does.</summary>
+    /// <param name="isSelected">True if the shop shows this currency now.</param>
     static Button AddSign(Node parent, string pictureName, string name, float x, bool isSelected)
     {
         foreach (var side in (int[])[-1, 1]) parent.Picture(rope, x + side * 56, -92);

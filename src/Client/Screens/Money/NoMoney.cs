@@ -56,7 +56,8 @@ static class NoMoney
     };
 
     /// <summary>
-    /// Banknotes come from tasks. If all tasks are done, the popup leads to an animal that needs care, since that gives banknotes, too.
+    /// The popup's content for what the player can do now. Banknotes come from tasks. If all tasks are done, the popup leads to an animal
+    /// that needs care, since that gives banknotes, too.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {

@@ -58,7 +58,8 @@ static class RequiredMaterials
     static bool IsAffordable(PriceGameData? price) => price == null || GameRules.Balance.enough(price);
 
     /// <summary>
-    /// Adds the main button. If items are missing, it names their price. If money alone does not help, it is grey and explains why.
+    /// Adds the main button. It buys the items that are missing, and then runs the action that needs them. If items are missing, it names
+    /// their price. If money alone does not help, it is grey, and the action explains why.
     /// </summary>
     public static void MainButton(this Popup popup, string text, Shortage shortage) =>
         (!shortage.HasEverythingElse() ? popup.MainButton(text, UiColor.Grey)

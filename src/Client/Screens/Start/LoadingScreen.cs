@@ -95,7 +95,9 @@ sealed class LoadingScreen : Component
             namePanel.IsPreloading = false;
     }
 
-    /// <summary>Runs when everything is loaded. The hen runs to the end, and then taps reach the zoo.</summary>
+    /// <summary>
+    /// Runs when everything is loaded, and stores how long that took. The hen runs to the end, and then taps reach the zoo.
+    /// </summary>
     public IEnumerator Finish()
     {
         isLoaded = true;
