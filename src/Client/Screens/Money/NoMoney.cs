@@ -101,8 +101,8 @@ static class NoMoney
         window.Text(isSoldInShop ? info.ShopText : info.EarnText, 206, 90, 285, 110, 25);
         var earnButton = window.PictureButton(Items.Picture(info.EarnPicture), "", isSoldInShop ? 136 : 206, -52, 128);
         // A player who visits another zoo cannot earn it there. In the workshop, no button needs to lead to the workshop.
-        var isThere = currency == PlayerValueType.CurrenciesToken && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
-        var earnAction = AppModel.isOtherPlayer || isThere ? null : info.EarnAction;
+        var isInWorkshop = currency == PlayerValueType.CurrenciesToken && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
+        var earnAction = AppModel.isOtherPlayer || isInWorkshop ? null : info.EarnAction;
         if (earnAction != null) earnButton.Clicked.Add(Earn);
         if (currency == PlayerValueType.CurrenciesEnergy && EnergyTimer.IsRecharging)
         {

@@ -44,13 +44,13 @@ static class TradeQuestion
     }
 
     /// <summary>Speeds up something that ends by itself, or asks first when that takes many banknotes.</summary>
-    /// <param name="end">When it would end by itself, in Unix milliseconds.</param>
+    /// <param name="endTime">When it would end by itself, in Unix milliseconds.</param>
     /// <param name="speedUp">Takes the money, and ends it. Does not run if it has ended during the question.</param>
-    public static void SpeedUp(long end, Action speedUp) =>
-        Buy("UI/Speed_Up/Title", Items.Picture("Clock"), GameRules.Player.getSpeedupCost(end), () =>
+    public static void SpeedUp(long endTime, Action speedUp) =>
+        Buy("UI/Speed_Up/Title", Items.Picture("Clock"), GameRules.Player.getSpeedupCost(endTime), () =>
         {
             // It may have ended while the player was thinking.
-            if (AppModel.GetTimestamp() < end) speedUp();
+            if (AppModel.GetTimestamp() < endTime) speedUp();
         }, "UI/Speed_Up/Confirm");
 
     /// <summary>Shows the question. Takes and gives no money itself.</summary>
