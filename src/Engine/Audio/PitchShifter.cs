@@ -14,8 +14,10 @@ sealed class PitchShifter(SoundClip clip)
     static readonly float[] fadeIn =
         [.. Enumerable.Range(0, HalfGrain).Select(i => 0.5f - 0.5f * MathF.Cos(MathF.PI * (i + 0.5f) / HalfGrain))];
 
-    // Positions in the clip where the two present grains begin. NaN before the first one.
+    /// <summary>Where the grain that fades out begins, as a position in the clip.</summary>
     double fadingGrainStart;
+
+    /// <summary>Where the grain that fades in begins, as a position in the clip; NaN before the first one.</summary>
     double risingGrainStart = double.NaN;
 
     /// <summary>Samples of the present half grain that have been played.</summary>

@@ -13,6 +13,8 @@ public sealed class SoundClip
 
     /// <summary>Samples a second.</summary>
     public int SampleRate { get; }
+
+    /// <summary>The number of samples for each ear.</summary>
     public int SampleCount => LeftSamples.Length;
 
     /// <summary>
@@ -23,8 +25,11 @@ public sealed class SoundClip
 
     /// <summary>In 16 bits to save memory: a piece of music is long.</summary>
     internal short[] LeftSamples { get; }
+
+    /// <summary>The same array as <see cref="LeftSamples"/> where both ears hear the same.</summary>
     internal short[] RightSamples { get; }
 
+    /// <summary>Turns samples from −1 to 1 into whole numbers. Louder ones are cut off.</summary>
     static short[] To16Bits(ReadOnlySpan<float> samples)
     {
         var packed = new short[samples.Length];

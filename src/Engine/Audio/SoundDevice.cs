@@ -15,6 +15,8 @@ static unsafe class SoundDevice
 
     /// <summary>The pause before another try to open the device.</summary>
     const int RetryDelayMilliseconds = 10_000;
+
+    /// <summary><see cref="Close"/> waits no longer than this for the device.</summary>
     const int CloseTimeoutMilliseconds = 1000;
 
     /// <summary>
@@ -22,14 +24,20 @@ static unsafe class SoundDevice
     /// </summary>
     const float CenterVolume = 0.6875f;
 
+    /// <summary>Set when the device is to be closed.</summary>
     static readonly ManualResetEventSlim closing = new();
     static Thread? deviceThread;
+
+    /// <summary>When the device last asked for samples, in milliseconds since the start of the machine.</summary>
     static long lastRequestTime = -DeviceTimeoutMilliseconds;
+
+    /// <summary>The id that Linux has given the thread on which the device asks for samples.</summary>
     static nint mixingThreadId;
 
     /// <summary>True while there is a device that asks for samples.</summary>
     public static bool IsPlaying => Environment.TickCount64 - Volatile.Read(ref lastRequestTime) < DeviceTimeoutMilliseconds;
 
+    /// <summary>Starts a thread that opens the device, and returns at once.</summary>
     public static void Open()
     {
         closing.Reset();
@@ -45,7 +53,9 @@ static unsafe class SoundDevice
         deviceThread = null;
     }
 
-    /// <summary>Runs on the device's thread until <see cref="Close"/>.</summary>
+    /// <summary>
+    /// Opens the device, and opens it again whenever the sound is lost. Runs on the device's thread until <see cref="Close"/>.
+    /// </summary>
     static void KeepOpen()
     {
         do
@@ -66,6 +76,8 @@ static unsafe class SoundDevice
         while (!closing.Wait(RetryDelayMilliseconds));
     }
 
+    /// <summary>Called by the device, on a thread of its own, when it needs more sound.</summary>
+    /// <param name="frameCount">The number of samples for each ear.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void FillBuffer(void* samples, uint frameCount)
     {
@@ -74,11 +86,16 @@ static unsafe class SoundDevice
         Mixer.Mix(new Span<float>(samples, Mixer.ChannelCount * (int)frameCount));
     }
 
-    /// <summary>Numbers of Linux system calls.</summary>
+    /// <summary>The number of the system call of Linux that returns the id of the present thread.</summary>
     const int GetThreadIdCall = 186;
+
+    /// <summary>The number of the system call of Linux that sends a signal to a thread.</summary>
     const int SendSignalCall = 234;
+
+    /// <summary>A signal that programs ignore unless they ask for it.</summary>
     const int UrgentSignal = 23;
 
+    /// <summary>Makes a system call of Linux, given by its number.</summary>
     [DllImport("libc", EntryPoint = "syscall")]
     static extern nint SystemCall(nint number, nint process = 0, nint thread = 0, nint signal = 0);
 

@@ -12,6 +12,8 @@ public class SoundSource : Component
 {
     SoundClip? clip;
     Voice? voice;
+
+    /// <summary>The position at which the next <see cref="Play"/> starts, in samples.</summary>
     int startPosition;
 
     /// <summary>The clip to play. Setting another one stops the present one.</summary>
@@ -26,8 +28,13 @@ public class SoundSource : Component
         }
     }
 
+    /// <summary>True repeats the clip until it is stopped.</summary>
     public bool Loop { get; set; }
+
+    /// <summary>True plays the clip whenever the source becomes active.</summary>
     public bool PlayOnStart { get; set; }
+
+    /// <summary>1 plays the clip as loud as it was recorded, 0 is silent.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>
@@ -35,6 +42,7 @@ public class SoundSource : Component
     /// </summary>
     public float Pitch { get; set; } = 1;
 
+    /// <summary>Null for a sound whose pitch never changes with that of others.</summary>
     public SoundGroup? Group { get; set; }
     public bool IsPlaying => voice is { HasEnded: false };
 
@@ -51,7 +59,10 @@ public class SoundSource : Component
         }
     }
 
-    /// <summary>Plays the clip from <see cref="SamplePosition"/> on. Does nothing while the source or its node is inactive.</summary>
+    /// <summary>
+    /// Plays the clip from <see cref="SamplePosition"/> on. If it plays already, it goes on from there as a new sound. Nothing is heard
+    /// while the source or its node is inactive.
+    /// </summary>
     public void Play()
     {
         var start = SamplePosition;
@@ -84,5 +95,6 @@ public class SoundSource : Component
         return IsPlaying;
     }
 
+    /// <summary>True if a position lies behind the end of a clip that is not repeated.</summary>
     bool IsPastEnd(int sample) => !Loop && sample >= clip?.SampleCount;
 }

@@ -7,16 +7,22 @@ sealed class Voice(SoundClip clip, float pitchBend)
     const int None = -1;
 
     readonly PitchShifter pitchShifter = new(clip);
+
+    /// <summary>The next sample to play, as a position in the clip.</summary>
     double position;
 
     /// <summary>The position to which the main thread has moved the voice, until the sound thread takes it over.</summary>
     int seekPosition = None;
+
+    /// <summary>The main thread sets volume and speed. <see cref="currentVolume"/> is the volume that is heard now.</summary>
     float volume, speed = 1, currentVolume = None;
+
+    /// <summary>After <see cref="released"/> the voice fades out; after <see cref="hasEnded"/> nothing more is heard.</summary>
     volatile bool loop, released, hasEnded;
 
     public bool HasEnded => hasEnded;
 
-    /// <summary>In samples of the clip.</summary>
+    /// <summary>The position in the clip, in samples. Setting it makes the sound thread go on from there.</summary>
     public int Position
     {
         get => Volatile.Read(ref seekPosition) is var seekTarget and not None ? seekTarget : (int)Volatile.Read(ref position);
@@ -30,11 +36,14 @@ sealed class Voice(SoundClip clip, float pitchBend)
         if (Volatile.Read(ref currentVolume) < 0) hasEnded = true;
     }
 
+    /// <summary>Sets how the voice sounds from the next block on.</summary>
+    /// <param name="volume">1 is as loud as recorded.</param>
     /// <param name="speed">A factor; 1 is normal.</param>
+    /// <param name="loop">True repeats the clip.</param>
     public void Configure(float volume, float speed, bool loop) =>
         (this.volume, this.speed, this.loop) = (volume, Math.Max(0, speed), loop);
 
-    /// <summary>Adds the next samples to <paramref name="output"/>, left and right in turn.</summary>
+    /// <summary>Adds the next samples to <paramref name="output"/>, left and right in turn, and advances by them.</summary>
     public void Mix(Span<float> output)
     {
         var start = TakePosition();
@@ -57,16 +66,17 @@ sealed class Voice(SoundClip clip, float pitchBend)
         MoveTo(start + count * step);
     }
 
-    /// <summary>Advances as if it were heard.</summary>
+    /// <summary>Advances as if the voice were heard.</summary>
     public void AdvanceSilently(double seconds) => MoveTo(TakePosition() + seconds * speed * clip.SampleRate);
 
+    /// <summary>The values for both ears at a position between two samples, from −1 to 1.</summary>
     public static (float Left, float Right) Interpolate(SoundClip clip, double position, bool loop)
     {
         var left = Interpolate(clip.LeftSamples, position, loop);
         return (left, clip.RightSamples == clip.LeftSamples ? left : Interpolate(clip.RightSamples, position, loop));
     }
 
-    /// <summary>The value at a position between two samples, on a curve through the four samples around it.</summary>
+    /// <summary>The value at a position between two samples, on a curve through the four samples around it. From −1 to 1.</summary>
     static float Interpolate(short[] data, double position, bool loop)
     {
         var i = (int)position;

@@ -15,6 +15,8 @@ public static partial class EngineLog
 {
     /// <summary>Lines for which <see cref="LineWritten"/> has not been raised yet.</summary>
     static readonly ConcurrentQueue<(string Text, string Stack, LogKind Kind)> pendingLines = new();
+
+    /// <summary>The thread on which <see cref="LineWritten"/> is raised.</summary>
     static int mainThreadId = Environment.CurrentManagedThreadId;
 
     // True while listeners run. What they write themselves only goes to the console: otherwise they would be called for it again.
@@ -29,7 +31,7 @@ public static partial class EngineLog
     /// <summary>When true, everything but exceptions is left out, on the console too.</summary>
     public static bool ExceptionsOnly { get; set; }
 
-    /// <summary>Writes a line.</summary>
+    /// <summary>Prints a line and notifies the listeners, with the present stack trace.</summary>
     /// <param name="context">The node, component or other object that the line is about. Its name is added.</param>
     public static void Write(LogKind kind, string text, object? context = null)
     {
@@ -46,19 +48,25 @@ public static partial class EngineLog
         Write(kind, text);
     }
 
+    /// <summary>
+    /// Writes the type and the message of an exception, with its stack trace. <see cref="ExceptionsOnly"/> does not stop that.
+    /// </summary>
     public static void WriteException(Exception exception) =>
         WriteLine($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception);
 
     /// <summary>The text without tags such as &lt;b&gt; and &lt;color&gt;.</summary>
     public static string RemoveRichText(string text) => RichTextTag().Replace(text, "");
 
-    /// <summary>Raises <see cref="LineWritten"/> for what other threads have written.</summary>
+    /// <summary>
+    /// Raises <see cref="LineWritten"/> for lines that other threads have written. Does nothing on other threads than the main one.
+    /// </summary>
     internal static void RaisePendingLines()
     {
         if (isNotifying || Environment.CurrentManagedThreadId != mainThreadId) return;
         while (pendingLines.TryDequeue(out var line)) Notify(LineWritten, line.Text, line.Stack, line.Kind);
     }
 
+    /// <summary>Called when a host starts: drops listeners and waiting lines, and makes the present thread the main one.</summary>
     internal static void Reset()
     {
         mainThreadId = Environment.CurrentManagedThreadId;
@@ -67,6 +75,7 @@ public static partial class EngineLog
         (LineWritten, LineWrittenOnAnyThread) = (null, null);
     }
 
+    /// <summary>Prints a line and notifies the listeners. A line that a listener writes is only printed.</summary>
     static void WriteLine(string text, string stack, LogKind kind)
     {
         PrintToConsole(text, stack, kind);
@@ -76,6 +85,7 @@ public static partial class EngineLog
         RaisePendingLines();
     }
 
+    /// <summary>Calls all listeners. If one of them fails, its exception is only printed.</summary>
     static void Notify(Action<string, string, LogKind>? listeners, string text, string stack, LogKind kind)
     {
         isNotifying = true;
@@ -87,6 +97,9 @@ public static partial class EngineLog
         isNotifying = false;
     }
 
+    /// <summary>
+    /// Prints a line without its tags: to the standard output, or to the standard error if it is more than a normal message.
+    /// </summary>
     static void PrintToConsole(string text, string stack, LogKind kind)
     {
         var plain = RemoveRichText(text);
@@ -94,6 +107,7 @@ public static partial class EngineLog
         else Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {stack}" : $"{kind}: {plain}");
     }
 
+    /// <summary>The name that is added to a line about this object.</summary>
     static string Describe(object context) => context switch
     {
         Node node => node.Name,

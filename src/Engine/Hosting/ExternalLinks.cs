@@ -38,6 +38,8 @@ public static class ExternalLinks
         if (!TryOpen(link)) App.RunOnMainThread(failed);
     });
 
+    /// <summary>Opens a link with the player's own program. Waits a few seconds to see whether that fails.</summary>
+    /// <returns>False if nothing opens it. That is also logged.</returns>
     static bool TryOpen(string link)
     {
         string error;
@@ -53,6 +55,7 @@ public static class ExternalLinks
         return false;
     }
 
+    /// <summary>Opens mails to one address in the player's mail program.</summary>
     sealed class SupportMailLink(string address) : ISupportMail
     {
         /// <summary>Mail programs do not understand an address whose "@" is escaped.</summary>

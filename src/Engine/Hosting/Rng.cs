@@ -8,6 +8,7 @@ public sealed class Rng
     public Rng() : this(Random.Shared.Next()) { }
     public Rng(int seed) => state = (uint)(Seed = seed);
 
+    /// <summary>The seed with which the source has begun.</summary>
     public int Seed { get; }
 
     /// <summary>The source for what is only looked at. Nothing that is saved depends on it.</summary>
@@ -19,12 +20,12 @@ public sealed class Rng
     /// <summary>A number from 0 (included) to 1 (excluded).</summary>
     public double NextDouble() => (NextBits() >> 11) / (double)(1L << 53);
 
-    /// <summary>A number from 0 to below <paramref name="below"/>; 0 when there is none.</summary>
+    /// <summary>A whole number from 0 (included) to <paramref name="below"/> (excluded), or 0 if that range is empty.</summary>
     public int Next(int below) => Next(0, below);
 
     /// <summary>
-    /// A number from <paramref name="from"/> (included) to <paramref name="below"/> (excluded), or <paramref name="from"/> if that range is
-    /// empty.
+    /// A whole number from <paramref name="from"/> (included) to <paramref name="below"/> (excluded), or <paramref name="from"/> if that
+    /// range is empty.
     /// </summary>
     public int Next(int from, int below)
     {
@@ -40,10 +41,14 @@ public sealed class Rng
         return (float)(from + ((double)to - from) * fraction);
     }
 
-    /// <summary>A number from the smaller argument (included) to the larger one (excluded). Equal arguments give that number.</summary>
+    /// <summary>
+    /// A whole number from the smaller argument (included) to the larger one (excluded). Equal arguments give that number.
+    /// </summary>
     public int Range(int a, int b) => Next(Math.Min(a, b), Math.Max(a, b));
 
-    // A counter whose bits are mixed: the two multiplications spread each bit over all others.
+    /// <summary>
+    /// The next 64 random bits. The state is a counter whose bits are mixed: the two multiplications spread each bit over all others.
+    /// </summary>
     ulong NextBits()
     {
         state += 0x9E3779B97F4A7C15;

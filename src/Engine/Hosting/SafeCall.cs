@@ -21,11 +21,13 @@ static class SafeCall
         foreach (var action in Delegate.EnumerateInvocationList(listeners)) Run(action);
     }
 
+    /// <summary>Calls every listener of an event with a value. If one of them fails, the others are still called.</summary>
     public static void Raise<T>(Action<T>? listeners, T value)
     {
         foreach (var action in Delegate.EnumerateInvocationList(listeners)) Run(action, value);
     }
 
+    /// <summary>Calls every listener of an event with two values. If one of them fails, the others are still called.</summary>
     public static void Raise<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
     {
         foreach (var action in Delegate.EnumerateInvocationList(listeners))

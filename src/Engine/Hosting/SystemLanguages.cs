@@ -14,6 +14,7 @@ public static class SystemLanguages
 
     const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
+    /// <summary>The codes, asked anew each time. Empty where the system does not tell them.</summary>
     public static IReadOnlyList<string> Codes => ToCodes(OperatingSystem.IsWindows() ? GetWindowsNames()
         : OperatingSystem.IsMacOS() ? GetMacNames() : GetUnixNames(Environment.GetEnvironmentVariable));
 

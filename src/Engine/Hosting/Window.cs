@@ -11,16 +11,24 @@ static unsafe class Window
     /// <summary>The program's exit code when no window can be opened.</summary>
     const int NoDisplayExitCode = 3;
 
-    // About half of a small laptop's screen, with the window's frame.
+    /// <summary>
+    /// The player cannot make the window narrower. Both sizes are about half of a small laptop's screen, with the window's frame.
+    /// </summary>
     const int MinWidth = 660;
+
+    /// <summary>The player cannot make the window lower.</summary>
     const int MinHeight = 540;
 
     /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, no display.</summary>
     static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
-    // Timestamps of Stopwatch.
+    /// <summary>When the last frame was due, as a timestamp of Stopwatch.</summary>
     static long presentTime;
+
+    /// <summary>When the work on the present frame began, as a timestamp of Stopwatch.</summary>
     static long frameStartTime;
+
+    /// <summary>When <see cref="CheckPlacement"/> last looked, as a timestamp of Stopwatch.</summary>
     static long placementCheckTime;
 
     /// <summary>Position and size to which the window returns from being maximised or full screen.</summary>
@@ -76,19 +84,21 @@ static unsafe class Window
         UpdateDisplaySize();
     }
 
-    /// <summary>Fills the monitor, or returns to the size before.</summary>
+    /// <summary>Saves the window's position and size. Then fills the monitor, or returns to the size before.</summary>
     public static void ToggleFullScreen()
     {
         SavePlacement();
         if (!X11.TryToggleFullScreen()) ToggleBorderless();
     }
 
+    /// <summary>Fills the monitor without the help of a window manager, or returns to a window.</summary>
     static void ToggleBorderless()
     {
         Raylib.ToggleBorderlessWindowed();
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // the library would keep it in front of all other programs
     }
 
+    /// <summary>Gives the window the focus. If it was minimised, it is restored first.</summary>
     public static void BringToFront()
     {
         // RestoreWindow would also shrink a maximised window, so call it only for a minimised one.
@@ -113,9 +123,11 @@ static unsafe class Window
     /// <summary>True while the window is neither maximised, minimised nor full screen.</summary>
     static bool IsNormal => !IsFullScreen && !Raylib.IsWindowMaximized() && !IsMinimised;
 
+    /// <summary>The window's present position and size. It does not say whether the window is maximised or full screen.</summary>
     static WindowPlacement CurrentPlacement => new((int)Raylib.GetWindowPosition().X, (int)Raylib.GetWindowPosition().Y,
         Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
+    /// <summary>The areas of all monitors in the system's coordinates, y down.</summary>
     static Rect[] Monitors => [.. Enumerable.Range(0, Raylib.GetMonitorCount()).Select(static monitor =>
     {
         var corner = Raylib.GetMonitorPosition(monitor);
@@ -151,6 +163,7 @@ static unsafe class Window
         if (borderless) ToggleBorderless();
     }
 
+    /// <summary>Sets the picture that the desktop shows for the window.</summary>
     public static void SetIcon(Picture picture)
     {
         const int Size = 64;
@@ -162,9 +175,10 @@ static unsafe class Window
     }
 
     /// <summary>
-    /// Shows the frame, then waits until the next one is due. Meanwhile it keeps reading the mouse, which would otherwise miss quick
-    /// clicks.
+    /// Shows the frame, sets the mouse cursor, and waits until the next frame is due. Meanwhile it keeps reading the mouse, which would
+    /// otherwise miss quick clicks.
     /// </summary>
+    /// <param name="fps">Frames a second.</param>
     public static void Present(int fps)
     {
         Rlgl.DrawRenderBatchActive();
@@ -190,6 +204,7 @@ static unsafe class Window
         frameStartTime = Stopwatch.GetTimestamp();
     }
 
+    /// <summary>Closes the window, if it is open. All textures and buffers are gone then.</summary>
     public static void Close()
     {
         if (!IsOpen) return;
@@ -240,13 +255,14 @@ static unsafe class Window
         if (normalPlacement.Full && !X11.TryToggleFullScreen()) ToggleBorderless();
     }
 
+    /// <summary>Gives the window the position and size of a placement, but not its state.</summary>
     static void MoveTo(WindowPlacement placement)
     {
         Raylib.SetWindowSize(placement.Width, placement.Height);
         Raylib.SetWindowPosition(placement.X, placement.Y);
     }
 
-    /// <summary>Copies the window's size to <see cref="Display"/>.</summary>
+    /// <summary>Copies the window's size in pixels and the monitor's resolution to <see cref="Display"/>.</summary>
     public static void UpdateDisplaySize()
     {
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -264,7 +280,9 @@ static unsafe class Window
         else if (fatalErrors.Any(text.Contains)) ExitWithoutDisplay(text);
     }
 
-    /// <summary>Prints why no window can be opened. The library crashes right afterwards, so this is the last chance.</summary>
+    /// <summary>
+    /// Prints why no window can be opened, and ends the program. The library crashes right afterwards, so this is the last chance.
+    /// </summary>
     static void ExitWithoutDisplay(string text)
     {
         Console.Error.WriteLine(

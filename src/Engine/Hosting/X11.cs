@@ -10,6 +10,7 @@ static unsafe partial class X11
 {
     const string Library = "libX11.so.6";
 
+    /// <summary>The connection to the desktop; 0 when there is none.</summary>
     static nint display;
 
     /// <summary>The id of the game's window; 0 where the window manager does not offer full screen.</summary>
@@ -18,7 +19,9 @@ static unsafe partial class X11
     /// <summary>True while the window manager shows the window without a frame and over its panels.</summary>
     public static bool IsFullScreen => window != 0 && GetProperty(window, "_NET_WM_STATE").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"));
 
-    /// <summary>Connects to the display. Call it right after the window has been shown.</summary>
+    /// <summary>
+    /// Connects to the desktop, and looks for the game's window for up to a second. Call it right after the window has been shown.
+    /// </summary>
     public static void Connect()
     {
         if (!OperatingSystem.IsLinux() || (display = XOpenDisplay(0)) == 0) return;
@@ -50,7 +53,8 @@ static unsafe partial class X11
         return true;
     }
 
-    /// <summary>The character that a key types without Shift; 0 where that is no Latin letter or sign.</summary>
+    /// <summary>The character that a key types without Shift in the present layout; 0 where that is no Latin letter or sign.</summary>
+    /// <param name="keyCode">The key's number in X11: its scan code plus 8.</param>
     public static int GetCharacter(int keyCode)
     {
         const int MainKeyboard = 0x100;
@@ -98,6 +102,7 @@ static unsafe partial class X11
         return values;
     }
 
+    /// <summary>The number that stands for a name in X11.</summary>
     static nuint GetAtom(string name) => XInternAtom(display, name, 0);
 
     [LibraryImport(Library)] private static partial nint XOpenDisplay(nint name);

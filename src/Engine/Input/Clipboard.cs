@@ -7,6 +7,7 @@ public static class Clipboard
 {
     static string ownText = "";
 
+    /// <summary>The text on the clipboard; empty if there is none.</summary>
     public static string Text
     {
         get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : ownText;

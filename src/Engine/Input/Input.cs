@@ -3,16 +3,19 @@ namespace Engine;
 public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 
 /// <summary>A finger or mouse button on the window. Its position is in pixels, y up.</summary>
+/// <param name="Id">0 for the first finger or the left mouse button. The right button acts as two fingers, 1 and 2.</param>
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase)
 {
     internal bool HasEnded => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 }
 
+/// <summary>The keys that the game uses. On a Mac, Control is the command key.</summary>
 public enum Key { Escape, Return, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, A, C, D, G, V, X, Control, Shift }
 
 /// <summary>The state of fingers, mouse and keys in this frame. It changes only at the start of a frame.</summary>
 public static class Input
 {
+    /// <summary>All fingers and buttons that are down, or have been released in this frame.</summary>
     public static IReadOnlyList<Touch> Touches => RawInput.Touches;
 
     /// <summary>In pixels, y up.</summary>
@@ -30,7 +33,9 @@ public static class Input
     /// </summary>
     internal static bool WasTyping { get; set; }
 
-    /// <summary>Notches by which the wheel was turned in this frame; 0 while the cursor is over a widget.</summary>
+    /// <summary>
+    /// Notches by which the wheel was turned in this frame, positive away from the player; 0 while the cursor is over a widget.
+    /// </summary>
     public static float WheelNotches { get; internal set; }
 
     /// <summary>True if the key went down in this frame. Always false while a text field has the focus.</summary>

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Reads the mouse and the keyboard of the window.</summary>
 static class InputDevices
 {
+    /// <summary>The keys that the game uses, by their names in the window library.</summary>
     static readonly Dictionary<KeyboardKey, Key> keyMap = new()
     {
         [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Return, [KeyboardKey.KpEnter] = Key.Return,
@@ -24,6 +25,8 @@ static class InputDevices
 
     /// <summary>Keys that were pressed and released between two polls.</summary>
     static readonly List<Key> releasedKeys = [];
+
+    /// <summary>The position at the last call of <see cref="Poll"/>, in pixels with y up.</summary>
     static Vector2 cursorPosition;
 
     /// <summary>True while the library's current gesture is <see cref="MarkerGesture"/>.</summary>
@@ -36,7 +39,10 @@ static class InputDevices
         heldKeys.Clear();
     }
 
-    /// <summary>Hands all that has happened since the last call to <see cref="RawInput"/>.</summary>
+    /// <summary>
+    /// Hands all input since the last call to <see cref="RawInput"/>. Also updates the size in <see cref="Display"/>, and notes when the
+    /// player wants to close the window.
+    /// </summary>
     public static void Poll()
     {
         Raylib.PollInputEvents();
@@ -46,6 +52,7 @@ static class InputDevices
         PollKeys();
     }
 
+    /// <summary>Queues the mouse's movements, clicks and turns of the wheel since the last call.</summary>
     static void PollMouse()
     {
         var mousePosition = Raylib.GetMousePosition();
@@ -89,6 +96,9 @@ static class InputDevices
         Raylib.PlayAutomationEvent(gestureEvent);
     }
 
+    /// <summary>
+    /// Queues pressed, repeated and released keys and typed texts since the last call. F11 switches full screen on or off at once.
+    /// </summary>
     static void PollKeys()
     {
         // The list of presses also holds keys that were released before this call.

@@ -66,18 +66,23 @@ public sealed class TestInput(Host host)
         host.Step();
     }
 
+    /// <summary>Types a text into the field that has the focus.</summary>
     public void TypeText(string text)
     {
         RawInput.QueueText(text);
         host.Step();
     }
 
+    /// <summary>Adds an event of the finger, and runs one frame.</summary>
     void TouchForOneFrame(Vector2 position, TouchPhase phase)
     {
         Touch(FingerId, position, phase);
         host.Step();
     }
 
+    /// <summary>
+    /// The centre of a widget in pixels of the window. For another node, the position at which the widgets' camera shows it.
+    /// </summary>
     static Vector2 GetCenter(Node node)
     {
         var center = node.Get<UiElement>() is { } element ? new Vector3(element.LocalRect.Center, 0) : Vector3.Zero;

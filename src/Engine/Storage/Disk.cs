@@ -5,10 +5,14 @@ namespace Engine;
 /// </summary>
 class Disk
 {
+    /// <summary>Only the player can read and write the file.</summary>
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     public virtual byte[] Read(string path) => File.ReadAllBytes(path);
 
+    /// <summary>
+    /// Creates or replaces a file that only the player can read. A power cut can still destroy it until <see cref="Flush"/>.
+    /// </summary>
     public virtual void Write(string path, byte[] bytes)
     {
         // With the size given in advance, a file that does not fit on the disk is not begun.
@@ -18,6 +22,7 @@ class Disk
         WriteContent(file, bytes);
     }
 
+    /// <summary>Fills a file that has just been opened.</summary>
     protected virtual void WriteContent(FileStream file, byte[] bytes) => file.Write(bytes);
 
     /// <summary>Waits until a file is really on the disk.</summary>

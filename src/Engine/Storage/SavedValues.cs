@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small settings by key. They are kept between runs.</summary>
+/// <summary>Small settings by key. They are kept between runs. Changes stay in memory until <see cref="Save"/>.</summary>
 public static class SavedValues
 {
     // The game cannot use this name for a file of its own.
@@ -20,9 +20,11 @@ public static class SavedValues
 
     static string FilePath => Path.Combine(Files.Folder, FileName);
 
+    /// <summary>A whole number; the default value if the key is missing or holds something else.</summary>
     public static int GetInt(string key, int defaultValue = 0) =>
         int.TryParse(values.GetValueOrDefault(key), invariant, out var value) ? value : defaultValue;
 
+    /// <summary>A number; the default value if the key is missing or holds something else.</summary>
     public static float GetFloat(string key, float defaultValue = 0) =>
         float.TryParse(values.GetValueOrDefault(key), invariant, out var value) && float.IsFinite(value) ? value : defaultValue;
 
@@ -39,6 +41,7 @@ public static class SavedValues
 
     public static void Delete(string key) => hasChanges |= values.Remove(key);
 
+    /// <summary>Removes all values, those of the engine included, such as the window's position.</summary>
     public static void Clear()
     {
         values.Clear();
@@ -62,6 +65,7 @@ public static class SavedValues
         (isUnread, hasChanges) = (false, false);
     }
 
+    /// <summary>Called when a host starts: reads the values. If that fails, it tries again for up to a second.</summary>
     internal static void Reset()
     {
         const int MaxTries = 20;

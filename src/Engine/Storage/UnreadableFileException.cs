@@ -9,6 +9,7 @@ public sealed class UnreadableFileException(string path, Exception reason) : IOE
     const int WindowsInUse = unchecked((int)0x80070020);
     const int WindowsLocked = unchecked((int)0x80070021);
 
+    /// <summary>The path of the file.</summary>
     public string File => path;
 
     /// <summary>True if another program has the file open.</summary>
@@ -17,5 +18,6 @@ public sealed class UnreadableFileException(string path, Exception reason) : IOE
     /// <summary>True if the player has no right to use the file.</summary>
     public bool IsAccessDenied => InnerException is UnauthorizedAccessException;
 
+    /// <summary>True if an error means that another program has the file open.</summary>
     internal static bool IsInUseError(Exception reason) => reason.HResult is LinuxInUse or MacInUse or WindowsInUse or WindowsLocked;
 }

@@ -44,6 +44,7 @@ sealed class GlyphShape : IDisposable
         }
     }
 
+    /// <summary>Draws the shape with its pen at (0, 0). For an outline, this also moves the canvas down.</summary>
     public void Draw(SKCanvas canvas)
     {
         using var paint = new SKPaint

@@ -7,9 +7,12 @@ namespace Engine;
 /// <summary>How much closer certain pairs of letters are, such as T and o.</summary>
 sealed class Kerning
 {
+    /// <summary>Letters may move closer, but are not joined or replaced by others.</summary>
     static readonly Feature[] kerningOnly = [.. new[] { "liga=0", "calt=0", "clig=0", "kern=1" }.Select(Feature.Parse)];
 
     readonly HarfBuzzSharp.Font font;
+
+    /// <summary>The pairs that have been measured, as parts of the font size.</summary>
     readonly Dictionary<(Rune, Rune), float> pairOffsets = [];
 
     /// <param name="file">A resource of the assembly. It must stay in memory, since the font is read from there all the time.</param>
@@ -27,6 +30,7 @@ sealed class Kerning
         pairOffsets.TryGetValue((left, right), out var known)
             ? known : pairOffsets[(left, right)] = MeasureWidth($"{left}{right}") - MeasureWidth($"{left}") - MeasureWidth($"{right}");
 
+    /// <summary>The width of a text as a part of the font size, with its letters moved closer.</summary>
     float MeasureWidth(string text)
     {
         using var buffer = new Buffer();

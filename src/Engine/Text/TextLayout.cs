@@ -42,7 +42,10 @@ sealed class TextLayout
     /// <summary>The font size after shrinking.</summary>
     public int Size { get; private set; }
 
+    /// <summary>The width of the longest line.</summary>
     public float Width { get; private set; }
+
+    /// <summary>The height of all lines together.</summary>
     public float Height { get; private set; }
 
     /// <summary>Lays the text out again if anything has changed.</summary>
@@ -60,7 +63,7 @@ sealed class TextLayout
         if (options.BalancesLines && lineWidths.Count > 1 && !hasSplitWord) BalanceLines();
     }
 
-    /// <summary>Finds the smallest width in which the text needs no more lines than now.</summary>
+    /// <summary>Makes the lines about equally long: finds the smallest width in which the text needs no more of them than now.</summary>
     void BalanceLines()
     {
         var (count, tooNarrow, wideEnough) = (lineWidths.Count, Width / 2, Width + 1);
@@ -74,11 +77,14 @@ sealed class TextLayout
         BreakLines(wideEnough);
     }
 
+    /// <summary>True if the text is not larger than allowed, and no word had to be broken.</summary>
     bool Fits => !hasSplitWord && (options.Width == 0 || Width <= options.Width) && (options.Height == 0 || Height <= options.Height);
 
     /// <summary>
-    /// Puts the letters on lines. A line breaks at the last space that fits, and inside a word only when the word fills a line alone.
+    /// Puts the letters on lines, and measures them. A line breaks at the last space that fits, and inside a word only when the word fills
+    /// a line alone.
     /// </summary>
+    /// <param name="maxWidth">0 for no limit.</param>
     void BreakLines(float maxWidth)
     {
         letters.Clear();

@@ -12,6 +12,8 @@ sealed class Typeface
     public const int Size = 1000;
 
     readonly SKFont font;
+
+    /// <summary>The letters that have been needed until now, by character.</summary>
     readonly Dictionary<int, (ushort Glyph, float Advance)> glyphs = [];
 
     Typeface()
@@ -30,7 +32,7 @@ sealed class Typeface
 
     public Kerning Kerning { get; }
 
-    /// <summary>The glyph for a character, and how far the next letter is from it.</summary>
+    /// <summary>The glyph for a character, and the distance from it to the next letter as a part of the font size.</summary>
     public (ushort Glyph, float Advance) this[int codepoint]
     {
         get

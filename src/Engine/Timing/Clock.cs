@@ -30,9 +30,10 @@ public static class Clock
     /// <summary>In seconds. A longer frame counts as this long, so that nothing jumps.</summary>
     const double MaxDelta = 0.25;
 
+    /// <summary>The source of all times. <see cref="Host"/> sets it.</summary>
     public static IClock Source { get; set; } = new SystemClock();
 
-    /// <summary>Counts the frames.</summary>
+    /// <summary>The number of the present frame, counted from the host's start.</summary>
     public static long Frame { get; internal set; }
 
     /// <summary>Seconds since the last frame, at most 0.25.</summary>
@@ -43,10 +44,14 @@ public static class Clock
 
     /// <summary>Seconds since the start, pauses included.</summary>
     public static double RealTime { get; internal set; }
+
+    /// <summary>The date and time now, as Unix milliseconds.</summary>
     public static long UtcMs => Source.UtcMs;
+
+    /// <summary>The local date and time now, in ticks of 100 ns.</summary>
     public static long LocalTicks => Source.LocalTicks;
 
-    /// <summary>Starts a frame.</summary>
+    /// <summary>Starts a frame: counts it, and takes its times from the source.</summary>
     internal static void Tick()
     {
         var now = Source.Seconds;
@@ -59,6 +64,7 @@ public static class Clock
     /// <summary>Ends a pause: its time does not count for the next <see cref="Delta"/>.</summary>
     internal static void Resume() => RealTime = Source.Seconds;
 
+    /// <summary>Called when a host starts: sets the source, and counts frames and time from 0 again.</summary>
     internal static void Reset(IClock source)
     {
         (Source, Frame, Delta, Time) = (source, 0, 0, 0);

@@ -18,13 +18,14 @@ public abstract class Wait
     /// <summary>Waits until the condition is false. It is tested once a frame.</summary>
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
 
-    /// <summary>The phase of the frame in which the routine goes on.</summary>
+    /// <summary>The phase of the frame in which the wait can end.</summary>
     internal virtual FramePhase Phase => FramePhase.Frame;
 
-    /// <summary>The time at which the wait begins. The routine keeps it.</summary>
+    /// <summary>The time from which the wait counts. The routine keeps it, and hands it to <see cref="IsOver"/>.</summary>
     internal virtual double GetStartTime() => 0;
 
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>True if the routine can go on. Asked once a frame.</summary>
+    /// <param name="startTime">The result of <see cref="GetStartTime"/>.</param>
     internal virtual bool IsOver(double startTime) => true;
 
     sealed class PhaseWait(FramePhase phase) : Wait
