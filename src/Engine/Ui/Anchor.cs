@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Ties one edge of a UI element to another node: to a position between two of its edges, plus an offset.</summary>
+/// <summary>
+/// Ties one edge of a UI element to a point of another node, plus an offset. The edge is moved there at the end of each frame. The opposite
+/// edge stays unless it is tied, too: so one anchor changes the element's size, and two can move it.
+/// </summary>
 public sealed class Anchor
 {
     /// <summary>The element whose edge this is.</summary>
@@ -14,13 +17,15 @@ public sealed class Anchor
 
     internal Anchor(UiElement owner) => this.owner = owner;
 
-    /// <summary>The node to which the edge is tied; null leaves the edge free. A node without a UI element counts as a point.</summary>
+    /// <summary>
+    /// The node to which the edge is tied. Null or a destroyed node leaves the edge free. A node without a UI element counts as a point.
+    /// </summary>
     public Node? Target { get; set { field = value; targetElementVersion = -1; owner.MarkAnchorsChanged(); } }
 
     /// <summary>The position on the target: 0 for its left or lower edge, 1 for the right or upper one, 0.5 for the middle.</summary>
     public float Relative { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
-    /// <summary>Units from that position to the right or up.</summary>
+    /// <summary>Units between the position on the target and the edge. A positive number moves the edge to the right or up.</summary>
     public int Offset { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
     /// <summary>Ties the edge to a node, with all three values.</summary>
@@ -31,7 +36,7 @@ public sealed class Anchor
     /// <summary>True if the edge is tied to a node that has not been destroyed.</summary>
     internal bool IsSet => Target is { IsAlive: true };
 
-    /// <summary>Rises when the target moves or changes its size. 0 while the edge is free.</summary>
+    /// <summary>Rises when the target moves, or changes its size or look. 0 while the edge is free.</summary>
     internal int ChangeStamp => IsSet ? Target!.MoveCount + (TargetElement?.Version ?? 0) : 0;
 
     /// <summary>The widget or panel on the target node; null if it has none.</summary>
@@ -58,7 +63,9 @@ public sealed class Anchor
     internal float GetY(float valueWhenFree) =>
         GetTargetRect() is { } targetRect ? targetRect.Y + targetRect.Height * Relative + Offset : valueWhenFree;
 
-    /// <summary>The target's edges in the space of the owner's parent; null if the edge is not tied.</summary>
+    /// <summary>
+    /// The target's edges in the space of the owner's parent. Null if the edge is not tied, or if no node lies above both.
+    /// </summary>
     Rect? GetTargetRect() => IsSet && owner.Node.Parent is { } parent && WidgetTransforms.GetMatrixBetween(Target!, parent) is { } matrix
         ? WidgetTransforms.GetBounds(TargetElement?.LocalRect ?? default, matrix) : null;
 }

@@ -32,6 +32,7 @@ sealed unsafe class AtlasPage : IDisposable
     /// </summary>
     /// <param name="width">The width of the picture in pixels. The surface is 2 pixels wider.</param>
     /// <param name="height">The height of the picture in pixels. The surface is 2 pixels higher.</param>
+    /// <param name="draw">Draws the picture, with its upper left corner at (0, 0).</param>
     /// <returns>The surface, which the caller has to dispose.</returns>
     public static SKSurface DrawWithEdge(int width, int height, Action<SKCanvas> draw)
     {
@@ -46,8 +47,8 @@ sealed unsafe class AtlasPage : IDisposable
     }
 
     /// <summary>Copies a surface of <see cref="DrawWithEdge"/> to the page.</summary>
-    /// <param name="x">Where the picture itself begins, without its edge.</param>
-    /// <param name="y">Where the picture itself begins, without its edge.</param>
+    /// <param name="x">Pixels from the left of the page to the picture itself, without its edge.</param>
+    /// <param name="y">Pixels from the top of the page to the picture itself, without its edge.</param>
     public void Upload(int x, int y, SKSurface surface)
     {
         using var pixels = surface.PeekPixels();
@@ -61,8 +62,9 @@ sealed unsafe class AtlasPage : IDisposable
         Rlgl.UnloadTexture(Texture);
     }
 
-    /// <summary>Fills the edge of one pixel with copies of the pixels beside it.</summary>
-    /// <param name="width">The width of a row, with the edge.</param>
+    /// <summary>Copies the outermost pixels of a picture to the edge around it, which is one pixel wide.</summary>
+    /// <param name="pixels">The rows of the picture with its edge, from top to bottom.</param>
+    /// <param name="width">The pixels in a row, with the edge.</param>
     static void RepeatOuterPixels(Span<uint> pixels, int width)
     {
         for (var row = pixels; row.Length > 0; row = row[width..]) (row[0], row[width - 1]) = (row[1], row[width - 2]);

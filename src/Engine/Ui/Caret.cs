@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Shows where the next letter goes, as a line that blinks while it does not move; or marks the selected letters.</summary>
 sealed class Caret : Sprite
 {
+    /// <summary>In units.</summary>
     const int LineWidth = 2;
     static readonly Color selectionColor = new(0.25f, 0.55f, 1, 0.35f);
     static readonly Picture linePicture = new("caret", LineWidth, 24, canvas => canvas.Clear(SKColors.White));

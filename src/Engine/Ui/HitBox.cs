@@ -1,19 +1,25 @@
 namespace Engine;
 
-/// <summary>The area in which a node reacts to the pointer.</summary>
+/// <summary>The area in which a node reacts to the pointer. Without one, the pointer passes through the node.</summary>
 public class HitBox : Component
 {
-    /// <summary>The widget that sets the area, if any: see <see cref="Widget.FitHitBox"/>.</summary>
+    /// <summary>The widget on the node, if it sets the area: see <see cref="Widget.FitHitBox"/>. Null otherwise.</summary>
     Widget? FittedWidget => Node.Get<Widget>() is { FitHitBox: true } widget ? widget : null;
 
-    /// <summary>Width and height of the area, in the node's space. A widget with <see cref="Widget.FitHitBox"/> sets them.</summary>
+    /// <summary>
+    /// Width and height of the area, in the node's space. While a widget on the node has <see cref="Widget.FitHitBox"/>, they are those of
+    /// the widget, and setting them has no effect.
+    /// </summary>
     public Vector2 Size
     {
         get => FittedWidget is { } widget ? new(widget.Width, widget.Height) : field;
         set;
     }
 
-    /// <summary>The center of the area, from the node. A widget with <see cref="Widget.FitHitBox"/> sets it.</summary>
+    /// <summary>
+    /// The center of the area, from the node. While a widget on the node has <see cref="Widget.FitHitBox"/>, it is that of the widget, and
+    /// setting it has no effect.
+    /// </summary>
     public Vector2 Offset
     {
         get => FittedWidget?.LocalRect.Center ?? field;
@@ -23,10 +29,10 @@ public class HitBox : Component
     /// <summary>Where areas overlap, the one with the highest order gets the pointer. <see cref="WidgetOrder"/> sets it.</summary>
     internal DrawOrder DrawOrder { get; set; }
 
-    /// <summary>A factor for the size. It makes up for the scale of a pressed button.</summary>
+    /// <summary>A factor for the size. A pressed or growing button sets it, so that the area stays as large as before.</summary>
     internal float SizeFactor { get; set; } = 1;
 
-    /// <summary>True if a point in UI space lies in the area. Whether a panel hides the point does not matter here.</summary>
+    /// <summary>True if a point in UI space lies in the area. It does not matter whether the node is visible there.</summary>
     internal bool Contains(Vector2 uiPosition)
     {
         var fromCenter = WidgetTransforms.ToLocal(Node, uiPosition) - Offset;
@@ -34,6 +40,8 @@ public class HitBox : Component
         return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y;
     }
 
+    /// <summary>Has <see cref="WidgetOrder"/> list the hit box.</summary>
     internal override void Register() => WidgetOrder.MarkChanged();
+    /// <summary>Has <see cref="WidgetOrder"/> leave out the hit box.</summary>
     internal override void Unregister() => WidgetOrder.MarkChanged();
 }

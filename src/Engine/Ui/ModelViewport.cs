@@ -11,7 +11,7 @@ public sealed class ModelViewport : Widget
     /// <summary>The picture is drawn this many times wider and higher than it is shown, which smooths its edges.</summary>
     const int Oversampling = 2;
 
-    /// <summary>Larger pictures than this are drawn in the size in which they are shown.</summary>
+    /// <summary>A picture that would have more pixels than this with <see cref="Oversampling"/> is drawn without it.</summary>
     const int MaxOversampledPixels = 9_000_000;
 
     /// <summary>
@@ -19,12 +19,14 @@ public sealed class ModelViewport : Widget
     /// </summary>
     const float UsualWindowPixels = 1280 * 720;
 
-    // All viewports share one shadow map. The render target of a closed viewport is kept for the next one.
+    /// <summary>The shadow map that all viewports share, each for its own picture.</summary>
     static readonly CachedResource<ShadowMap> sharedShadowMap = new();
+    /// <summary>The render target of a viewport that was hidden, kept for the next one that is shown.</summary>
     static readonly CachedResource<PictureTarget> spareTarget = new();
 
-    // Both are filled and used within one call, so all viewports can share them.
+    /// <summary>Filled and used within one call, so all viewports can share it.</summary>
     static DrawList visibleMeshes = new();
+    /// <summary>Filled and used within one call, so all viewports can share it.</summary>
     static DrawList shadowCasters = new();
 
     /// <summary>
@@ -60,27 +62,33 @@ public sealed class ModelViewport : Widget
     /// <summary>The area in which something moved in the last picture, or has moved since; in pixels of the picture.</summary>
     Rect changedArea;
 
-    /// <summary>The parent for all models. It has a space of its own.</summary>
+    /// <summary>
+    /// The node below which all models belong. It has a space of its own: the position and scale of the widget do not change it.
+    /// </summary>
     public Node Content => content ??= new("inside", Node) { HasOwnSpace = true };
 
-    /// <summary>The point in the models' space that appears at the widget's origin. The camera looks at it.</summary>
+    /// <summary>The point in the models' space at which the camera looks. It appears at the position of the widget's node.</summary>
     public Vector3 Target { get; set => SetAndMarkChanged(ref field, value); }
 
     /// <summary>The position of the camera, in the models' space.</summary>
     public Vector3 CameraPosition { get; set => SetAndMarkChanged(ref field, value); } = new(0, 1, -9);
 
-    /// <summary>Screen units for one unit at the target. A larger widget shows more of the scene, not larger models.</summary>
+    /// <summary>
+    /// How large the models appear: this many screen units for one unit of the models' space, measured at <see cref="Target"/>. A larger
+    /// widget shows more of the scene, not larger models.
+    /// </summary>
     public float Scale { get; set => SetAndMarkChanged(ref field, value); } = 100;
 
     /// <summary>The light in which the models are drawn.</summary>
     public Light Light { get; set => SetAndMarkChanged(ref field, value); } = Light.Day;
 
-    /// <summary>The direction toward the sun.</summary>
+    /// <summary>The direction from the models toward the sun, of any length.</summary>
     public Vector3 SunDirection { get; set => SetAndMarkChanged(ref field, value); } = new(-0.5f, 1, -0.9f);
 
     /// <summary>True if walls fill the whole picture: what is behind the widget is then not drawn.</summary>
     public bool HasWalls { get; set; }
 
+    /// <summary>True with <see cref="HasWalls"/>, unless the viewport is faded.</summary>
     internal override bool IsOpaque => HasWalls && FinalAlpha >= 1;
 
     /// <summary>All meshes of the models.</summary>
@@ -92,7 +100,7 @@ public sealed class ModelViewport : Widget
     /// <summary>The view from the sun, in which the shadows are drawn.</summary>
     SunView SunView => new(Vector3.Normalize(SunDirection), Target, 5.5f);
 
-    /// <summary>Where a point of the models' space appears, in screen units from the widget's origin.</summary>
+    /// <summary>Where a point of the models' space appears, in screen units to the right of the widget's node and up.</summary>
     public Vector2 ToWidget(Vector3 position)
     {
         var toCamera = Quaternion.Inverse(Engine.Viewpoint.GetLookRotation(Target - CameraPosition));
@@ -142,7 +150,7 @@ public sealed class ModelViewport : Widget
     }
 
     /// <summary>How many pixels of the picture there are for one pixel of the window, along each side.</summary>
-    /// <param name="pixels">The size of the picture in the window.</param>
+    /// <param name="pixels">The number of the window's pixels that the picture covers.</param>
     static float GetOversampling(int pixels) =>
         !Renderer.ReducesDetail ? Oversampling * Oversampling * pixels > MaxOversampledPixels ? 1 : Oversampling
         : IsWindowLarge ? MathF.Sqrt(MathF.Min(
@@ -155,7 +163,8 @@ public sealed class ModelViewport : Widget
     internal static void Reset() => (visibleMeshes, shadowCasters, viewportWithShadows) = (new(), new(), null);
 
     /// <summary>
-    /// Draws the part of the picture that has changed. With <see cref="NeedsTwoFrames"/>, the first frame draws only the shadows.
+    /// Draws the part of the picture that has changed. With <see cref="NeedsTwoFrames"/>, the first frame draws only the shadows. While the
+    /// viewport fades, the picture stays as it is.
     /// </summary>
     /// <param name="width">The width of the picture in pixels.</param>
     /// <param name="height">The height of the picture in pixels.</param>
@@ -240,7 +249,13 @@ public sealed class ModelViewport : Widget
         /// <summary>True if the picture fits and does not leave most of the target empty.</summary>
         public bool HasRoomFor(int width, int height) => width < Width && height < Height && 8 * width * height >= Width * Height;
 
-        /// <summary>Limits drawing to a part of the picture, and clears that part with a margin of one pixel.</summary>
+        /// <summary>
+        /// Binds the target, limits drawing to a part of the picture, and clears that part with one more pixel to the right and above.
+        /// Afterwards, the caller has to disable the scissor test and unbind the target.
+        /// </summary>
+        /// <param name="area">In pixels, from the lower left corner of the picture.</param>
+        /// <param name="width">The width of the whole picture, in pixels.</param>
+        /// <param name="height">The height of the whole picture, in pixels.</param>
         public void BeginArea(in Rect area, int width, int height)
         {
             Bind(width, height);

@@ -33,6 +33,6 @@ struct RasterSize
         return drawnSize;
     }
 
-    // The size of a rotated widget has small errors that change from frame to frame.
+    /// <summary>True if two sizes differ only by an error of rounding, as that of a rotated widget does from frame to frame.</summary>
     static bool IsSameSize(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-8f * a.LengthSquared();
 }

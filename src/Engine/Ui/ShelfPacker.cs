@@ -15,7 +15,7 @@ sealed class Shelf(int y, int height)
     /// <summary>The last frame that showed a picture on it; −1 for none.</summary>
     public long LastSeenFrame { get; set; } = -1;
 
-    /// <summary>True when another shelf has taken its place.</summary>
+    /// <summary>True when another shelf has taken its place: all its pictures are gone.</summary>
     public bool IsReplaced { get; set; }
 }
 
@@ -32,7 +32,9 @@ sealed class ShelfPacker(int pageSize)
 
     /// <summary>Takes room at the end of a shelf of about the right height, which then counts as shown in this frame.</summary>
     /// <param name="frame">The number of the present frame.</param>
-    /// <returns>The shelf, and pixels from its left end; null if there is no room.</returns>
+    /// <returns>
+    /// The shelf, and pixels from its left end. Null if no shelf of about the right height has room: see <see cref="ReplaceOldest"/>.
+    /// </returns>
     public (Shelf Shelf, int X)? TryAddToShelf(int width, int height, long frame)
     {
         foreach (var shelf in shelves)
@@ -42,8 +44,8 @@ sealed class ShelfPacker(int pageSize)
     }
 
     /// <summary>
-    /// The last frame that showed the shelves that <see cref="ReplaceOldest"/> would replace, −1 if they were never shown. Null if all
-    /// shelves are in use.
+    /// The last frame that showed the shelves that <see cref="ReplaceOldest"/> would replace, −1 if they were never shown. Null if it
+    /// cannot replace any, because this frame or the last one has shown them.
     /// </summary>
     public long? GetOldestFrame(int height, long frame) => FindOldestShelves(height, frame)?.Seen;
 

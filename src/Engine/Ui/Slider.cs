@@ -21,7 +21,10 @@ public class Slider : Component, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>A child that is moved to the value's position; null for none.</summary>
+    /// <summary>
+    /// A child whose x is set to the position of the value, whenever the value or the thumb is set; null for none. It does not follow when
+    /// only the widget changes its width.
+    /// </summary>
     public Node? Thumb { get; set { field = value; UpdateThumb(); } }
 
     /// <summary>Called when the value has changed, by the player or through <see cref="Value"/>.</summary>
@@ -42,8 +45,10 @@ public class Slider : Component, IPressHandler, IDragHandler
         else DragEnded.Invoke();
     }
 
+    /// <summary>Ends a press when the slider is hidden, and so calls <see cref="DragEnded"/>.</summary>
     internal override void Unregister() => ((IPressHandler)this).OnPress(false);
 
+    /// <summary>Moves the value to the finger.</summary>
     void IDragHandler.OnDrag(Vector2 pixels) => MoveToFinger();
 
     /// <summary>Sets the value, limited to 0 to 1, and moves the thumb, without calling <see cref="Changed"/>.</summary>

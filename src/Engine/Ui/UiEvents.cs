@@ -17,15 +17,16 @@ public static partial class Ui
     /// <summary>The button that has grown under the mouse; null for none.</summary>
     static Button? hoveredButton;
 
-    /// <summary>True while the mouse is over a button.</summary>
+    /// <summary>True while the mouse is over a button that grows under it. False while a pointer is down.</summary>
     internal static bool IsOverButton => hoveredButton.Exists();
 
     /// <summary>
-    /// Raised when a pointer comes down on a node (true) or is released (false), before the node's own components are called.
+    /// Raised when a pointer comes down on a node (true) or is released (false), before the node's own components are called. The node is
+    /// the pressed one in both cases; <see cref="Current"/> is the pointer.
     /// </summary>
     public static event Action<Node, bool>? PressedOrReleased;
 
-    /// <summary>The pointer whose event is being handled, or was handled last.</summary>
+    /// <summary>The pointer whose event is being handled, or was handled last; null before the first event.</summary>
     public static Pointer? Current { get; internal set; }
 
     /// <summary>All pointers that are down, and those that were released in this frame.</summary>
@@ -48,8 +49,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Lets the button under the mouse grow, and the last one shrink. Buttons that fill the window do not look like buttons, so they stay
-    /// as they are.
+    /// Lets the button on the node under the mouse grow, and the last one shrink. The node also needs a widget. Buttons of
+    /// <c>MaxHoverWidth</c> or more stay as they are: they are backgrounds.
     /// </summary>
     /// <param name="nodeUnderCursor">Null if there is none, or while a pointer is down.</param>
     static void UpdateHoveredButton(Node? nodeUnderCursor)
@@ -88,7 +89,10 @@ public static partial class Ui
         return null;
     }
 
-    /// <summary>Presses the node under the pointer. Its text field gets the focus; without one, the present field loses it.</summary>
+    /// <summary>
+    /// Presses the node under the pointer, and calls its press handlers. Its text field gets the focus; without one, the present field
+    /// loses it.
+    /// </summary>
     static void BeginPress(Pointer pointer)
     {
         Current = pointer;
@@ -97,7 +101,7 @@ public static partial class Ui
         RaisePress(pointer, true);
     }
 
-    /// <summary>Calls the drag handlers, once the pointer has moved far enough.</summary>
+    /// <summary>Calls the handlers of a drag, once the pointer has moved far enough since the press.</summary>
     /// <param name="movement">In pixels, since the last frame.</param>
     static void ContinuePress(Pointer pointer, Vector2 movement)
     {
@@ -112,8 +116,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Ends a press, and clicks if there was no drag. The drag ends before the release, so that a handler of the release can still tell a
-    /// drag from a click.
+    /// Ends a press: calls the handlers of the drag's end, then those of the release, and clicks if there was no drag. So a handler of the
+    /// release can still tell a drag from a click.
     /// </summary>
     /// <param name="canClick">False if the touch was cancelled.</param>
     static void EndPress(Pointer pointer, bool canClick)
@@ -138,7 +142,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Calls all active components of the pressed node that handle an event. It stops if a handler hides or destroys the node.
+    /// Makes the pointer <see cref="Current"/>, and calls all active components of the pressed node that handle an event. It stops if a
+    /// handler hides or destroys the node.
     /// </summary>
     /// <param name="value">Passed to the handlers.</param>
     static void Notify<THandler, T>(Pointer pointer, Action<THandler, T> callHandler, T value = default!) where THandler : class
@@ -163,7 +168,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Scrolls the widget under the cursor. If there is none, the notches go to <see cref="Input.WheelNotches"/>, for the world.
+    /// Scrolls the scroll view under the cursor. Over other widgets the wheel does nothing; over none, the notches go to <see
+    /// cref="Input.WheelNotches"/>, for the world.
     /// </summary>
     static void DispatchWheel(float notches)
     {

@@ -22,7 +22,10 @@ public sealed class UiMesh
     /// <summary>The <see cref="PixelsPerUnit"/> of a widget that is shown in its natural size.</summary>
     internal float NormalPixelsPerUnit { get; private set; }
 
-    /// <summary>True while all pictures have exactly the size in which they are shown. They are then aligned to whole pixels.</summary>
+    /// <summary>
+    /// True as long as all pictures of the widget are drawn in exactly the size in which they are shown. They are then aligned to whole
+    /// pixels. <see cref="RasterSize.Update"/> sets it to false.
+    /// </summary>
     internal bool HasExactSize { get; set; }
 
     /// <summary>Empties the mesh for the next widget, and sets its scale.</summary>
@@ -35,7 +38,10 @@ public sealed class UiMesh
     /// <summary>Returns where a picture is in the atlas, and has it drawn if needed.</summary>
     /// <param name="width">The width in pixels in which the picture is shown.</param>
     /// <param name="height">The height in pixels in which the picture is shown.</param>
-    /// <returns>Texture coordinates for <see cref="UiVertex.Uv"/>. The width is 0 while a photo is not ready.</returns>
+    /// <returns>
+    /// Texture coordinates for <see cref="UiVertex.Uv"/>. While a photo is not ready, they are those of one of another size, or their width
+    /// is 0.
+    /// </returns>
     public Rect Find(Picture picture, int width, int height) => Atlas.FindOrDraw(picture, width, height).Uv;
 
     /// <summary>Adds a rectangle that shows a part of the atlas.</summary>

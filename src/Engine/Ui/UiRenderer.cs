@@ -23,7 +23,7 @@ static unsafe class UiRenderer
     /// <summary>The quads of the widget that is being added.</summary>
     static readonly UiMesh mesh = new(atlas);
 
-    /// <summary>Kept, so that a frame allocates nothing.</summary>
+    /// <summary>Calls <see cref="Widget.AddQuads"/> with the mesh. It is kept, so that a frame allocates nothing.</summary>
     static readonly Action<Widget> addQuads = widget => widget.AddQuads(mesh);
 
     /// <summary>The triangles of all widgets in this frame.</summary>
@@ -41,7 +41,8 @@ static unsafe class UiRenderer
     static ShaderProgram? smoothShader, exactShader;
 
     /// <summary>
-    /// The ids on the graphics card of the buffer with the vertices and of the description of its format; 0 until the first frame is drawn.
+    /// Ids on the graphics card: <c>vertexBuffer</c> holds the vertices, and <c>vertexArray</c> describes their format. 0 until the first
+    /// frame is drawn.
     /// </summary>
     static uint vertexArray, vertexBuffer;
 
@@ -55,8 +56,8 @@ static unsafe class UiRenderer
     public static bool IsLate => atlas.IsLate;
 
     /// <summary>
-    /// Collects what there is to draw in this frame, and waits until its pictures are ready. Widgets of a preloading panel only have their
-    /// pictures made.
+    /// Collects what there is to draw in this frame, for <see cref="Submit"/>, and waits until its pictures are ready. It does not wait for
+    /// photos. Widgets of a preloading panel only have their pictures made.
     /// </summary>
     public static void GatherWidgets()
     {
@@ -119,7 +120,8 @@ static unsafe class UiRenderer
         }
     }
 
-    /// <summary>True if the quad has one color and its sides are parallel to those of the window.</summary>
+    /// <summary>True if the quad has one color and sides parallel to those of the window, and is not mirrored.</summary>
+    /// <param name="quad">Clockwise from the lower left corner.</param>
     static bool IsUpright(ReadOnlySpan<GpuVertex> quad)
     {
         var (low, high) = (quad[0], quad[2]);
@@ -144,6 +146,7 @@ static unsafe class UiRenderer
     }
 
     /// <summary>Adds the visible parts of an upright quad, without what is clipped by its panel or hidden behind something large.</summary>
+    /// <param name="quad">Clockwise from the lower left corner. <see cref="IsUpright"/> must be true for it.</param>
     /// <param name="widgetIndex">The index of its widget in <see cref="WidgetOrder.Widgets"/>.</param>
     /// <param name="clipArea">The visible area of the panel. As for the quad, coordinates go from −1 to 1 over the window.</param>
     static void AddVisibleParts(ReadOnlySpan<GpuVertex> quad, int widgetIndex, Rect clipArea)
@@ -192,8 +195,8 @@ static unsafe class UiRenderer
         return new(pixel / halfWindow - Vector2.One, vertex.Uv - new Vector2(page, 0), panelPosition, vertex.Color, 0);
     }
 
-    /// <summary>Draws the collected widgets to the bound render target.</summary>
-    /// <param name="coarse">True if the target has fewer pixels than the window.</param>
+    /// <summary>Draws the widgets that <see cref="GatherWidgets"/> has collected to the bound render target.</summary>
+    /// <param name="coarse">True if the target has fewer pixels than the window: neighbouring pixels of a picture are then mixed.</param>
     public static void Submit(bool coarse)
     {
         if (vertices.Count == 0) return;
@@ -230,7 +233,7 @@ static unsafe class UiRenderer
             Rlgl.UpdateVertexBuffer(vertexBuffer, first, vertices.Count * sizeof(GpuVertex), 0);
     }
 
-    /// <summary>Replaces the buffer by one with room for half as many vertices again as this frame has.</summary>
+    /// <summary>Replaces the buffer by an empty one with room for 1.5 times as many vertices as this frame has.</summary>
     static void GrowBuffer()
     {
         if (vertexBuffer != 0) Rlgl.UnloadVertexBuffer(vertexBuffer);

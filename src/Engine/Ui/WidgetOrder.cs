@@ -34,10 +34,12 @@ static class WidgetOrder
     /// <summary>The <see cref="Version"/> for which the lists are sorted.</summary>
     static int sortedVersion = -1;
 
-    /// <summary>The number of the last node that was added while the lists are filled.</summary>
+    /// <summary>Counts the nodes while the lists are filled: the number of the last one.</summary>
     static int lastOrder;
 
-    /// <summary>Rises with every change of the tree or of a depth.</summary>
+    /// <summary>
+    /// Rises when something on the screen is added, removed, shown, hidden or moved in the tree, and when a depth changes.
+    /// </summary>
     public static int Version { get; private set; }
 
     /// <summary>All active panels and widgets. Parents come before their children.</summary>
@@ -53,7 +55,8 @@ static class WidgetOrder
     public static void MarkChanged() => Version++;
 
     /// <summary>
-    /// Does the same after a node was added below the given one or removed from there. Nodes outside of the screen do not count.
+    /// Raises <see cref="Version"/> after a node was added below the given one or removed from there, if that one is on the screen. Null
+    /// does nothing.
     /// </summary>
     public static void MarkChanged(Node? parent)
     {

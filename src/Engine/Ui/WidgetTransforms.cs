@@ -11,8 +11,8 @@ static class WidgetTransforms
         Matrix3x2.Invert(GetWorldMatrix(node), out var inverse) ? Vector2.Transform(world, inverse) : new(float.NaN);
 
     /// <summary>
-    /// The matrix from one node's space to another's; null when they have no node above them in common. It does not use the world matrices,
-    /// so it is right even while a screen above both nodes grows from a scale of 0.
+    /// The matrix from one node's space to another's. Null if they have no node above them in common, or if the second one is scaled to
+    /// nothing. It does not use the world matrices, so it is right even while a screen above both nodes grows from a scale of 0.
     /// </summary>
     public static Matrix3x2? GetMatrixBetween(Node from, Node to)
     {

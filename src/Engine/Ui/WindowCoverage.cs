@@ -1,18 +1,20 @@
 namespace Engine;
 
-/// <summary>Finds widgets that fill the window, and so hide or shade the world and other widgets.</summary>
+/// <summary>Finds widgets that fill the window, and so hide or darken the world and other widgets.</summary>
 static class WindowCoverage
 {
     /// <summary>How many widgets, counted from the back, cannot be seen. If it is more than 0, the world is hidden as well.</summary>
     public static int HiddenWidgetCount { get; private set; }
 
-    /// <summary>True while a shade lies over the world, unless it is fading out.</summary>
+    /// <summary>
+    /// True while a picture or model viewport fills the window, even if the world can be seen through it, unless it is fading out.
+    /// </summary>
     public static bool IsWorldShaded { get; private set; }
 
-    /// <summary>True while the shade over the world is fading in.</summary>
+    /// <summary>True while a picture or model viewport that fills the window is fading in.</summary>
     public static bool IsShadeFadingIn => IsWorldShaded && shadeAlpha < 1;
 
-    /// <summary>True while a panel is preloading.</summary>
+    /// <summary>True while a panel with widgets is preloading.</summary>
     public static bool HasPreloadingPanel { get; private set; }
 
     /// <summary>Smaller parts of the window are not worth the search for what hides them.</summary>
@@ -23,10 +25,14 @@ static class WindowCoverage
     /// </summary>
     static readonly List<(int Widget, Rect Area)> opaqueAreas = [];
 
-    /// <summary>How dark the shade over the world is, from 0 to 1.</summary>
+    /// <summary>
+    /// How far whatever covers the world has faded in, from 0 to 1. A dark shade with a half transparent color also reaches 1.
+    /// </summary>
     static float shadeAlpha;
 
-    /// <summary>Looks at all widgets of this frame, and sets all properties of this class from them.</summary>
+    /// <summary>
+    /// Looks at all widgets of this frame, and sets all properties of this class from them. Called once a frame before the world is drawn.
+    /// </summary>
     public static void Update()
     {
         var lastShadeAlpha = shadeAlpha;
@@ -54,7 +60,9 @@ static class WindowCoverage
     /// Returns the largest part of an area that a single widget in front hides. A width of 0 means that the part is too small to matter.
     /// </summary>
     /// <param name="area">Coordinates go from −1 to 1 over the window.</param>
-    /// <param name="widget">The index of the widget to which the area belongs.</param>
+    /// <param name="widget">
+    /// The index of the widget to which the area belongs, in <see cref="WidgetOrder.Widgets"/>; −1 for the world.
+    /// </param>
     public static Rect FindHiddenPart(in Rect area, int widget)
     {
         var (best, largestSize) = (default(Rect), MinHiddenFraction * 4);
