@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Plays an <see cref="AnimGraph"/> on the models of its node. Without a graph, all calls do nothing.</summary>
 public class AnimPlayer : Component
 {
-    // More changes of state than this within one step mean a circle of states without length.
+    /// <summary>The most changes of state within one step. More would mean a circle of states without length.</summary>
     const int MaxStateChanges = 16;
 
-    /// <summary>The ids of all names that were asked for, counted from 1.</summary>
+    /// <summary>The ids that <see cref="GetId"/> has given to names, counted from 1.</summary>
     static readonly Dictionary<string, int> ids = [];
 
     /// <summary>All active players.</summary>
@@ -17,7 +17,8 @@ public class AnimPlayer : Component
     /// <summary>A copy of <see cref="players"/>, since that may change during a step. Empty between two steps.</summary>
     static readonly List<AnimPlayer> playersToStep = [];
 
-    readonly Action<float> stepAction; // kept, so that a frame allocates nothing
+    /// <summary>Calls <see cref="Step"/>. It is kept, so that a frame allocates nothing.</summary>
+    readonly Action<float> stepAction;
 
     /// <summary>See <see cref="Graph"/>.</summary>
     AnimGraph? graph;
@@ -28,10 +29,10 @@ public class AnimPlayer : Component
     /// <summary>The index of the present state in the graph.</summary>
     int stateIndex;
 
-    /// <summary>Counts how often a state was set from outside, and not by a transition.</summary>
+    /// <summary>Counts how often <see cref="Play"/> or <see cref="Restart"/> has set the state, and not a transition.</summary>
     int playCount;
 
-    /// <summary>Seconds since the start of the clip.</summary>
+    /// <summary>The time in the present clip, in seconds at normal speed.</summary>
     float clipTime;
 
     /// <summary>
@@ -55,16 +56,19 @@ public class AnimPlayer : Component
         }
     }
 
-    /// <summary>Keeps the feet of a walking model on the ground; null for all others.</summary>
+    /// <summary>Keeps the feet of a walking model on the ground; null leaves them to the clips.</summary>
     public FootPlanting? FootPlanting { get; set; }
 
-    /// <summary>The id of the present state; 0 without a graph.</summary>
+    /// <summary>The id of the present state's name, see <see cref="GetId"/>; 0 without a graph.</summary>
     public int StateId => graph is null ? 0 : GetId(CurrentState.Name);
 
-    /// <summary>Seconds that the present state takes as a whole, at its present speed.</summary>
+    /// <summary>Seconds that the clip of the present state takes from start to end, at its present speed; 0 without a clip.</summary>
     public float StateLength => graph is null ? 0 : CurrentClipLength / (CurrentSpeed > 0 ? CurrentSpeed : 1);
 
-    /// <summary>Raised when a transition leaves a state, with the state's id and its whole length in seconds.</summary>
+    /// <summary>
+    /// Raised when a transition has left a state, with that state's id and the whole length of its clip in seconds. <see cref="StateId"/>
+    /// is already the new one.
+    /// </summary>
     public event Action<int, float>? StateLeft;
 
     /// <summary>The present state. Only read it if there is a graph.</summary>
@@ -85,11 +89,11 @@ public class AnimPlayer : Component
     }
 
     /// <summary>
-    /// Changes to a state at once, without a transition and without raising <see cref="StateLeft"/>. The pose still blends from the old
-    /// one. If there is no such state, a warning is logged.
+    /// Changes to a state at once, without a transition and without raising <see cref="StateLeft"/>. The next step shows it, and blends
+    /// from the old pose. If there is no such state, a warning is logged.
     /// </summary>
     /// <param name="stateId">See <see cref="GetId"/>.</param>
-    /// <param name="startFraction">Where to start, as a part of the clip's length.</param>
+    /// <param name="startFraction">Where the clip begins: 0 is its start, 1 its end.</param>
     public void Play(int stateId, float startFraction = 0)
     {
         if (graph is null) return;
@@ -112,7 +116,7 @@ public class AnimPlayer : Component
 
     /// <summary>
     /// Advances by some seconds, follows the transitions that are due, and shows the pose. 0 only shows it. While the model is out of
-    /// sight, its pose stays as it is.
+    /// sight, its states go on, but its pose stays as it is.
     /// </summary>
     public void Step(float seconds)
     {
@@ -133,7 +137,7 @@ public class AnimPlayer : Component
         secondsSinceChange += seconds;
     }
 
-    /// <summary>Returns to the first state and to the default parameters. The next pose is shown without blending.</summary>
+    /// <summary>Returns to the first state and to the default parameters at once. The next step shows the pose, without blending.</summary>
     public void Restart()
     {
         (stateIndex, clipTime, hasShownPose) = (0, 0, false);
@@ -142,21 +146,23 @@ public class AnimPlayer : Component
         paramValues = graph is null ? [] : [.. graph.Params.Select(p => p.Default)];
     }
 
-    /// <summary>The length in seconds of a state's own clip, by the name of the state or the clip; 0 if there is none.</summary>
+    /// <summary>The length in seconds of the clip that a state plays; 0 if there is none.</summary>
+    /// <param name="name">The name of the state or of its clip.</param>
     public float GetClipLength(string name) => graph?.GetClipLength(name) ?? 0;
 
     /// <summary>
-    /// Sets a parameter by the id of its name, see <see cref="GetId"/>. If the graph has no such parameter, nothing happens.
+    /// Sets a parameter by the id of its name, see <see cref="GetId"/>. The next step follows a transition that this allows. If the graph
+    /// has no such parameter, nothing happens.
     /// </summary>
     public void SetBool(int id, bool value) => SetParam(id, value ? 1 : 0);
 
-    /// <summary>Sets a parameter by the id of its name. If the graph has no such parameter, nothing happens.</summary>
+    /// <summary>Sets a parameter by the id of its name, as <see cref="SetBool"/> does.</summary>
     public void SetInt(int id, int value) => SetParam(id, value);
 
-    /// <summary>Sets a parameter by the id of its name. If the graph has no such parameter, nothing happens.</summary>
+    /// <summary>Sets a parameter by the id of its name, as <see cref="SetBool"/> does.</summary>
     public void SetFloat(int id, float value) => SetParam(id, value);
 
-    /// <summary>Sets a trigger by the id of its name. It stays set until a transition uses it.</summary>
+    /// <summary>Sets a trigger by the id of its name, as <see cref="SetBool"/> does. It stays set until a transition uses it.</summary>
     public void SetTrigger(int id) => SetParam(id, 1);
 
     /// <summary>Calls <see cref="Step"/> for all active players.</summary>
@@ -177,7 +183,10 @@ public class AnimPlayer : Component
         playersToStep.Clear();
     }
 
+    /// <summary>Has <see cref="StepAll"/> step this player.</summary>
     internal override void Register() => players.Add(this);
+
+    /// <summary>Has <see cref="StepAll"/> leave out this player. It keeps its state and pose.</summary>
     internal override void Unregister() => players.Remove(this);
 
     /// <summary>Advances the clip, and follows all transitions that are due.</summary>

@@ -11,24 +11,26 @@ public readonly record struct Foot(string LegJoint, Vector3 Hip, Vector3 Sole);
 /// <param name="roundSeconds">The time in which each foot steps once.</param>
 public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
 {
-    // These are parts of the leg's length.
-
-    /// <summary>How high a foot is lifted in a step.</summary>
+    /// <summary>How high a foot is lifted in a step, as a part of the leg's length.</summary>
     const float LiftHeight = 0.22f;
 
-    /// <summary>A foot that is nearer to its target than this does not step.</summary>
+    /// <summary>A foot that is nearer to its target than this does not step. It is a part of the leg's length.</summary>
     const float RestTolerance = 0.08f;
 
-    /// <summary>How far beyond its target a foot may step.</summary>
+    /// <summary>How far beyond its target a foot may step, as a part of the leg's length.</summary>
     const float MaxStepLength = 0.5f;
 
-    /// <summary>A foot that is this much farther from its target than in a steady walk steps out of turn.</summary>
+    /// <summary>
+    /// A foot that is this much farther from its target than in a steady walk steps out of turn. It is a part of the leg's length.
+    /// </summary>
     const float LateDistance = 0.15f;
 
-    /// <summary>A foot that is farther from its target than this is put there at once.</summary>
+    /// <summary>A foot that is farther from its target than this is put there at once. It is a part of the leg's length.</summary>
     const float MaxDistance = 1.5f;
 
-    /// <summary>A clip that lifts a foot higher than this moves the foot itself, as for a paw that greets.</summary>
+    /// <summary>
+    /// A clip that lifts a foot higher than this moves the foot itself, as for a paw that greets. It is a part of the leg's length.
+    /// </summary>
     const float MinClipLift = 0.06f;
 
     /// <summary>How long a foot takes to join a clip that moves it.</summary>
@@ -37,32 +39,43 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>The part of a step after which its target no longer changes.</summary>
     const float FixedAimFraction = 0.6f;
 
-    /// <summary>Shorter legs are feet without a knee: they slide along under the body.</summary>
+    /// <summary>Shorter legs, in units of the model, are feet without a knee: they slide along under the body.</summary>
     const float MinLegLength = 0.25f;
 
-    readonly float liftedFraction = feet.Count > 2 ? 0.3f : 0.42f; // the part of a round for which a foot is in the air
+    /// <summary>The part of a round for which a foot is in the air.</summary>
+    readonly float liftedFraction = feet.Count > 2 ? 0.3f : 0.42f;
 
     /// <summary>Where each foot is, in the order of the feet.</summary>
     readonly FootState[] footStates = new FootState[feet.Count];
 
     /// <summary>The vector from each hip to its foot, in the space of the joint above the leg.</summary>
     readonly Vector3[] hipToFoot = new Vector3[feet.Count];
-    int[]? legJoints; // indices of the legs' joints; null until the first call of Apply
 
-    // Position and velocity of the body in the world.
+    /// <summary>The index of each leg's joint in the rig; null until the first call of <see cref="Apply"/>.</summary>
+    int[]? legJoints;
+
+    /// <summary>The position of the body in the world, in the last frame.</summary>
     Vector3 bodyPosition;
+
+    /// <summary>The velocity of the body in the world, in units a second.</summary>
     Vector3 velocity;
 
-    float heading;   // where the body looks, in radians; 0 is along +Z
-    float turnSpeed; // how fast the body turns, in radians a second
+    /// <summary>The direction in which the body looks, in radians; 0 is along +Z.</summary>
+    float heading;
 
-    /// <summary>False until the first frame in which the model is seen.</summary>
+    /// <summary>How fast the body turns, in radians a second.</summary>
+    float turnSpeed;
+
+    /// <summary>
+    /// False at first and after <see cref="StopTracking"/>: the next call of <see cref="Apply"/> then puts the feet under the body at once.
+    /// </summary>
     bool isTracking;
 
     /// <summary>Whether the last frame's state planted the feet.</summary>
     bool plantedFeetBefore;
 
     /// <summary>The position of a foot in the world, and whether it stands on the ground.</summary>
+    /// <param name="foot">Its index in the order of the feet.</param>
     public (Vector3 Position, bool IsPlanted) this[int foot] => (footStates[foot].Position, !footStates[foot].IsLifted);
 
     /// <summary>How much of the present round is over, from 0 to 1. The first foot lifts at 0.</summary>
@@ -101,7 +114,7 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     int[] FindLegJoints(Pose pose) => [.. feet.Select(foot => pose.FindJointIndex(foot.LegJoint))];
 
     /// <summary>Notes where the body is, and measures its velocity and how fast it turns.</summary>
-    /// <returns>False if it has jumped to another position.</returns>
+    /// <returns>False if it has jumped to another position, more than 2 units away.</returns>
     bool TrackBody(Node view, Pose pose, float seconds)
     {
         var forward = Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[0] * view.WorldMatrix);

@@ -52,14 +52,14 @@ public sealed class Pose
         foreach (var joint in joints) joint.Reset();
     }
 
-    /// <summary>Saves the joints as they are, as the start for <see cref="BlendFromSaved"/>.</summary>
+    /// <summary>Remembers the joints as they are now, as the start for <see cref="BlendFromSaved"/>.</summary>
     internal void SaveForBlend()
     {
         savedJoints ??= new (Quaternion, Vector3, Vector3)[joints.Length];
         for (var i = 0; i < joints.Length; i++) savedJoints[i] = joints[i].Current;
     }
 
-    /// <summary>Blends from the saved joints to the present ones. If none were saved, nothing happens.</summary>
+    /// <summary>Sets the joints to a mixture of the saved ones and the present ones. If none were saved, nothing happens.</summary>
     /// <param name="fraction">0 for the saved joints, 1 for the present ones.</param>
     internal void BlendFromSaved(float fraction)
     {
@@ -99,6 +99,7 @@ public sealed class JointPose
     /// <summary>The pose to which the joint belongs; null for a missing joint, which cannot be moved.</summary>
     readonly Pose? pose;
 
+    /// <summary>Around the joint's pivot.</summary>
     Quaternion rotation = Quaternion.Identity;
     Vector3 offset, scale = Vector3.One;
 
@@ -114,7 +115,7 @@ public sealed class JointPose
     /// <summary>Adds a rotation around the joint's pivot.</summary>
     public void Rotate(Quaternion by) => Set(Quaternion.Concatenate(rotation, by), offset, scale);
 
-    /// <summary>Adds a movement, along the axes of the joint above.</summary>
+    /// <summary>Adds a movement in units of the model, along the axes of the joint above.</summary>
     public void Move(float x = 0, float y = 0, float z = 0) => Set(rotation, offset + new Vector3(x, y, z), scale);
 
     /// <summary>Multiplies the scale along each of the joint's own axes.</summary>

@@ -9,13 +9,16 @@ static class PoseBinder
     /// </summary>
     /// <param name="clip">Null shows the models at rest.</param>
     /// <param name="time">Seconds since the start of the clip.</param>
-    /// <param name="blendFraction">How far the change from the pose before the clip has come. Begin with 0; 1 is done.</param>
+    /// <param name="blendFraction">
+    /// How much of the new pose is shown. 0 still shows the pose before and saves it; later calls with more blend from there. 1 shows the
+    /// clip alone.
+    /// </param>
     public static void Show(Node view, AnimClip? clip, float time, float blendFraction = 1) =>
         Show(view, clip, time, blendFraction, null, Matrix4x4.Identity);
 
-    /// <summary>Does the same for a node below another model.</summary>
+    /// <summary>Shows a clip as the other overload does, on a node that may lie below another model.</summary>
     /// <param name="parentPose">The pose of the nearest model above the node; null for none.</param>
-    /// <param name="matrixInParent">From the node's parent to that model.</param>
+    /// <param name="matrixInParent">From the space of the node to that of this model.</param>
     static void Show(Node node, AnimClip? clip, float time, float blendFraction, Pose? parentPose, Matrix4x4 matrixInParent)
     {
         if (node.Get<MeshView>() is { Mesh: { Rig.Count: > 0 } mesh } view)

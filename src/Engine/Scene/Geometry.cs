@@ -10,7 +10,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>True if the point lies in the rectangle or on its edge.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
-    /// <summary>The rectangle with a margin on each side.</summary>
+    /// <summary>The rectangle with a margin on each side. A negative margin makes it smaller.</summary>
     public Rect Expand(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
 
     /// <summary>The rest of the rectangle around a part inside it, in four pieces. Some may be empty.</summary>
@@ -20,7 +20,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         new(part.X, Y, part.Width, part.Y - Y), new(part.X, part.Top, part.Width, Top - part.Top),
     ];
 
-    /// <summary>The rectangle between its lower left and upper right corner.</summary>
+    /// <summary>The rectangle between two corners: the lower left one and the upper right one.</summary>
     public static Rect FromCorners(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
     /// <summary>The smallest rectangle that contains both.</summary>

@@ -12,6 +12,7 @@ enum Hook
 /// <summary>The hooks that a type of component overrides, and its place in the order of calls. Found once for each type.</summary>
 sealed record HookType(Hook Hooks, int Order)
 {
+    /// <summary>The results of <see cref="Get"/>, by the type of the component.</summary>
     static readonly Dictionary<Type, HookType> cache = [];
 
     /// <summary>The hooks of a type of component. They are found at the first call and then kept.</summary>
@@ -40,7 +41,7 @@ sealed class HookList(Hook hook)
     /// <summary>In the order of their calls.</summary>
     readonly List<Component> components = [];
 
-    /// <summary>A copy of the components, since a call may change the list.</summary>
+    /// <summary>A copy of the components for <see cref="Call"/>, since a hook may change the list.</summary>
     Component[] snapshot = [];
 
     /// <summary>The number of components in the snapshot. The rest of the array is empty.</summary>
@@ -49,6 +50,7 @@ sealed class HookList(Hook hook)
     /// <summary>True if the list has changed since the snapshot was taken.</summary>
     bool isSnapshotStale;
 
+    /// <summary>True if no component takes part in the hook.</summary>
     public bool IsEmpty => components.Count == 0;
 
     /// <summary>Adds a component at its place in the order. If it is in the list already, nothing happens.</summary>
@@ -69,6 +71,7 @@ sealed class HookList(Hook hook)
         isSnapshotStale = true;
     }
 
+    /// <summary>Removes all components.</summary>
     public void Clear()
     {
         components.Clear();
@@ -107,6 +110,7 @@ sealed class HookList(Hook hook)
 /// <summary>The lists of all hooks. An active component is in the lists of those hooks that its type overrides.</summary>
 static class Hooks
 {
+    /// <summary>The hooks that are called in each frame, once the component has started.</summary>
     const Hook FrameHooks = Hook.Update | Hook.LateUpdate;
 
     /// <summary>Active components that have not been started.</summary>
@@ -150,7 +154,10 @@ static class Hooks
         AddToLists(component, component.HookSettings.Hooks & FrameHooks);
     }
 
-    /// <summary>Calls a hook of all components that take part in it.</summary>
+    /// <summary>
+    /// Calls a hook of all active components that override it. Only for hooks of <see cref="lists"/>: the update, the late update, the
+    /// pause and the end.
+    /// </summary>
     /// <param name="value">For <see cref="Component.OnPause"/>.</param>
     public static void CallHook(Hook hook, bool value = false)
     {

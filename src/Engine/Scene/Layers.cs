@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>The named layers of nodes. Rays and cameras can be limited to some of them.</summary>
 public static class Layers
 {
+    /// <summary>In the order of their numbers, from 0.</summary>
     static readonly string[] names = ["Default", "Ground", "Moveable", "Farmable", "NavMesh"];
 
     /// <summary>The number of a layer, for <see cref="Node.Layer"/>. An unknown name throws an exception.</summary>

@@ -6,8 +6,10 @@ public sealed partial class Node
     /// <summary>Empty lists for <see cref="RentList"/>.</summary>
     static readonly Stack<List<Component>> spareLists = new();
 
-    // The tree that is being activated, with its components. Components that are added to it meanwhile are enabled together with the
-    // others.
+    /// <summary>
+    /// The tree that is being activated, with its components; null for none. Components that are added to it meanwhile are enabled together
+    /// with the others.
+    /// </summary>
     static (Node Top, List<Component> Components)? activation;
 
     /// <summary>Counts the hosts. Nodes of an earlier host are no longer alive.</summary>
@@ -19,12 +21,15 @@ public sealed partial class Node
     /// <summary><c>isEnded</c> is true from the beginning of <see cref="Destroy"/>, <c>isDead</c> only after the last hooks.</summary>
     bool active = true, isEnded, isDead;
 
-    /// <summary>False once the node has been destroyed and the last hooks of its components have been called.</summary>
+    /// <summary>
+    /// False once the node has been destroyed and the last hooks of its components have been called. Nodes of an earlier host count as
+    /// destroyed.
+    /// </summary>
     public bool IsAlive => !isDead && hostNumber == hostCount;
 
     /// <summary>
-    /// The node's own switch. Setting it calls the hooks of all components that become active or inactive. The node is only active in the
-    /// scene if all nodes above it are, too: see <see cref="ActiveInTree"/>.
+    /// The node's own switch. Setting it calls the hooks of all components that become active or inactive, and ends the routines of the
+    /// inactive ones. The node is only active in the scene if all nodes above it are, too: see <see cref="ActiveInTree"/>.
     /// </summary>
     public bool Active
     {
@@ -41,7 +46,7 @@ public sealed partial class Node
 
     /// <summary>
     /// Destroys the node and all below it. Before this returns, the last hooks of their components are called. The position of the node can
-    /// still be read afterwards.
+    /// still be read afterwards. A second call does nothing.
     /// </summary>
     public void Destroy()
     {
@@ -88,7 +93,9 @@ public sealed partial class Node
         ReturnList(treeComponents);
     }
 
-    /// <summary>Sets the state of all nodes that follow the change, and collects their components.</summary>
+    /// <summary>
+    /// Sets <see cref="ActiveInTree"/> of this node and of all below it whose own switches are on, and adds their components to a list.
+    /// </summary>
     void SetActiveInTree(bool on, List<Component> treeComponents)
     {
         ActiveInTree = on;

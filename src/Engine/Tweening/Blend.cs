@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Values between two others. A fraction below 0 or above 1 goes on in the same direction, as some easings need it.</summary>
 static class Blend<T>
 {
+    /// <summary>Blends two values by a fraction. The first use of a type that tweens cannot change throws an exception.</summary>
     static readonly Func<T, T, float, T> mix = (Func<T, T, float, T>)Blends.FindMixer(typeof(T));
 
     /// <summary>The value at a fraction of the way, where 0 is <paramref name="from"/> and 1 is exactly <paramref name="to"/>.</summary>
@@ -12,6 +13,7 @@ static class Blend<T>
 /// <summary>Functions that blend two values, for each type that a tween can change.</summary>
 static class Blends
 {
+    /// <summary>One function for each type: from a value, to a value, by a fraction from 0 to 1.</summary>
     static readonly Delegate[] mixers =
     [
         (float a, float b, float t) => a + (b - a) * t,

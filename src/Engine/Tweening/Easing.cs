@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>The course of a movement: for each fraction of its time, the fraction of the way. Both usually go from 0 to 1.</summary>
 public sealed class Easing
 {
+    /// <summary>The fraction of the way for each fraction of the time.</summary>
     readonly Func<float, float> curve;
 
     Easing(Func<float, float> curve) => this.curve = curve;
@@ -25,7 +26,9 @@ public sealed class Easing
     /// <summary>Slow at first, then faster.</summary>
     public static Easing InQuad { get; } = new(time => time * time);
 
-    /// <summary>The fraction of the way at a fraction of the time.</summary>
+    /// <summary>
+    /// The fraction of the way at a fraction of the time. Some curves go beyond 1 on their way, and some end where they began.
+    /// </summary>
     public float this[float time] => curve(time);
 
     /// <summary>The slope at each point. It is 0 where the curve turns.</summary>

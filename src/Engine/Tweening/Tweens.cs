@@ -1,19 +1,26 @@
 namespace Engine;
 
-/// <summary>Starts tweens and moves them in each frame.</summary>
+/// <summary>
+/// Starts tweens and moves them in each frame. A new tween does not stop an earlier one of the same value: see <see cref="KillOf"/>.
+/// </summary>
 public static class Tweens
 {
-    // A tween that stops leaves a gap until the next frame, so that the list can change during a loop.
+    /// <summary>
+    /// All running tweens. One that stops leaves null in its place until the next frame, so that the list can change during a loop.
+    /// </summary>
     static readonly List<Tween?> running = [];
-    static int firstNewIndex; // index of the first tween that was started since the last update
 
-    /// <summary>The owners of all running tweens.</summary>
+    /// <summary>The index of the first tween that was started since the last <see cref="Update"/> began.</summary>
+    static int firstNewIndex;
+
+    /// <summary>The owners of all running tweens; null for a tween without one.</summary>
     internal static IEnumerable<object?> ActiveOwners => running.OfType<Tween>().Select(static tween => tween.Owner);
 
     /// <summary>
-    /// Starts to move a float, int, vector, color or rotation from its present value to another one, fast at first and then slower.
+    /// Starts to move a float, int, vector, color or rotation from its present value to another one, fast at first and then slower. Delay
+    /// and easing can be set on the result.
     /// </summary>
-    /// <param name="get">Reads the value. It is called once, when the movement begins.</param>
+    /// <param name="get">Reads the value. It is called once, when the movement begins after the delay.</param>
     /// <param name="set">Writes the value in each frame.</param>
     /// <param name="to">The value at the end.</param>
     /// <param name="owner">See <see cref="Tween.Owner"/>.</param>
@@ -24,12 +31,14 @@ public static class Tweens
         return tween;
     }
 
-    /// <summary>Starts to move a node to a position in its parent's space. The offsets of its anchors move with it.</summary>
+    /// <summary>
+    /// Starts to move a node to a position in its parent's space, fast at first and then slower. The offsets of its anchors move with it.
+    /// </summary>
     /// <param name="owner">See <see cref="Tween.Owner"/>; null for the node.</param>
     public static Tween<Vector3> MoveTo(this Node node, Vector3 position, float seconds, object? owner = null) =>
         To(() => node.LocalPosition, newPosition => UiElement.MoveWithAnchors(node, newPosition), position, seconds, owner ?? node);
 
-    /// <summary>Starts to change the local scale of a node.</summary>
+    /// <summary>Starts to change the local scale of a node, fast at first and then slower.</summary>
     /// <param name="owner">See <see cref="Tween.Owner"/>; null for the node.</param>
     public static Tween<Vector3> ScaleTo(this Node node, Vector3 scale, float seconds, object? owner = null) =>
         To(() => node.LocalScale, newScale => node.LocalScale = newScale, scale, seconds, owner ?? node);
@@ -41,7 +50,7 @@ public static class Tweens
             if (running[i] is { } tween && tween.Owner == owner) tween.Kill();
     }
 
-    /// <summary>Moves all tweens on that were running before this frame's update.</summary>
+    /// <summary>Moves on all tweens that were started before this call. Those that stopped since the last frame leave the list.</summary>
     internal static void Update(float seconds)
     {
         CloseGaps();
@@ -55,7 +64,7 @@ public static class Tweens
         for (var i = firstNewIndex; i < running.Count; i++) running[i]?.WriteFirstValue();
     }
 
-    /// <summary>Starts a tween. It first moves in the next update.</summary>
+    /// <summary>Adds a tween to the list. It begins to move in the next frame.</summary>
     static void Add(Tween tween)
     {
         tween.ListIndex = running.Count;

@@ -8,10 +8,13 @@ public class Button : Component, IPressHandler, IClickHandler
 {
     /// <summary>The size of a pressed button; 1 is normal.</summary>
     const float PressedScale = 0.95f;
+
     /// <summary>The size of a button under the mouse; 1 is normal.</summary>
     const float HoveredScale = 1.05f;
+
     /// <summary>How long a change of size takes.</summary>
     const float TweenSeconds = 0.08f;
+
     /// <summary>The colors of a pressed button are multiplied by this one.</summary>
     static readonly Color pressedShade = new(0.92f, 0.92f, 0.92f);
 

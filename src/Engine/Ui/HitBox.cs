@@ -42,6 +42,7 @@ public class HitBox : Component
 
     /// <summary>Has <see cref="WidgetOrder"/> list the hit box.</summary>
     internal override void Register() => WidgetOrder.MarkChanged();
+
     /// <summary>Has <see cref="WidgetOrder"/> leave out the hit box.</summary>
     internal override void Unregister() => WidgetOrder.MarkChanged();
 }

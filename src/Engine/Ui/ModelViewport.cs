@@ -21,11 +21,13 @@ public sealed class ModelViewport : Widget
 
     /// <summary>The shadow map that all viewports share, each for its own picture.</summary>
     static readonly CachedResource<ShadowMap> sharedShadowMap = new();
+
     /// <summary>The render target of a viewport that was hidden, kept for the next one that is shown.</summary>
     static readonly CachedResource<PictureTarget> spareTarget = new();
 
     /// <summary>Filled and used within one call, so all viewports can share it.</summary>
     static DrawList visibleMeshes = new();
+
     /// <summary>Filled and used within one call, so all viewports can share it.</summary>
     static DrawList shadowCasters = new();
 

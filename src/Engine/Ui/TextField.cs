@@ -8,6 +8,7 @@ public class TextField : Component, IPressHandler, IDragHandler
 
     /// <summary>Where the next letter goes, as an index in the text. It is also one end of the selection.</summary>
     int caret;
+
     /// <summary>The other end of the selection. It is the same as <see cref="caret"/> when nothing is selected.</summary>
     int selectionStart;
 
@@ -213,6 +214,7 @@ public class TextField : Component, IPressHandler, IDragHandler
 
     /// <summary>The position one character before the caret. Some characters take two places in the text.</summary>
     int PreviousPosition => Math.Max(0, caret - (caret > 1 && char.IsLowSurrogate(text[caret - 1]) ? 2 : 1));
+
     /// <summary>The position one character after the caret. Some characters take two places in the text.</summary>
     int NextPosition => Math.Min(text.Length, caret + (caret < text.Length && char.IsHighSurrogate(text[caret]) ? 2 : 1));
 

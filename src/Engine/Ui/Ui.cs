@@ -9,6 +9,7 @@ public static partial class Ui
 {
     /// <summary>Every window shows at least this many screen units from left to right.</summary>
     const float MinWidth = 1280;
+
     /// <summary>Every window shows at least this many screen units from bottom to top.</summary>
     const float MinHeight = 720;
 

@@ -147,6 +147,7 @@ public abstract class UiElement : Component
 
     /// <summary>Has <see cref="WidgetOrder"/> list the element. An override has to call this one.</summary>
     internal override void Register() => WidgetOrder.MarkChanged();
+
     /// <summary>Has <see cref="WidgetOrder"/> leave out the element. An override has to call this one.</summary>
     internal override void Unregister() => WidgetOrder.MarkChanged();
 
