@@ -35,7 +35,7 @@ public class ScrollView : Component
     /// <summary>
     /// True after a drag, or after a press that stopped smooth scrolling, until <see cref="ComeToRest"/> has been called.
     /// </summary>
-    bool isRolling;
+    bool mustComeToRest;
 
     /// <summary>The only direction in which the content moves.</summary>
     public Axis Axis { get; set; } = Axis.Vertical;
@@ -109,7 +109,7 @@ public class ScrollView : Component
     {
         var speed = SmoothMove.FindRunning(Node) is { } spring ? spring.Remaining.Length() * SpringStrength : Momentum.Length();
         if (speed > MaxClickSpeed) Ui.Current!.SuppressClick = true;
-        isRolling |= SmoothMove.FindRunning(Node) != null;
+        mustComeToRest |= SmoothMove.FindRunning(Node) != null;
         SmoothMove.FindRunning(Node)?.Enabled = false;
         Momentum = default;
         isHeld = true;
@@ -123,7 +123,7 @@ public class ScrollView : Component
         if (IsPastEnd) movement /= 2;
         Panel.ScrollBy(movement);
         Momentum = Vector2.Lerp(Momentum, movement / Math.Max(Clock.Delta, 0.001f), 0.5f);
-        wasDragged = isRolling = true;
+        wasDragged = mustComeToRest = true;
     }
 
     /// <summary>The finger is gone: the content moves on with its momentum, or back from beyond an end.</summary>
@@ -158,7 +158,7 @@ public class ScrollView : Component
     }
 
     /// <summary>Sets the momentum to 0, because something else moves the content. Smooth scrolling goes on.</summary>
-    internal void StopMomentum() => (Momentum, isRolling) = (default, false);
+    internal void StopMomentum() => (Momentum, mustComeToRest) = (default, false);
 
     /// <summary>A hidden view loses its momentum, and a finger no longer holds it.</summary>
     internal override void Unregister()
@@ -173,7 +173,7 @@ public class ScrollView : Component
         if (isHeld && !wasDragged)
             Momentum /= 2; // a finger that rests before it lets go does not throw the content
         wasDragged = false;
-        if (isHeld || !isRolling && Momentum == default && !HasShrunk) return;
+        if (isHeld || !mustComeToRest && Momentum == default && !HasShrunk) return;
         if (Momentum.Length() > MinGlideSpeed) ContinueGlide();
         else ComeToRest();
     }
