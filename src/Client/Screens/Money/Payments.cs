@@ -15,8 +15,8 @@ static class Payments
     public static bool ArePending => pending.Count > 0;
 
     /// <summary>
-    /// Asks the store for payments that were never confirmed, since the game may have ended too early. They are delivered later, by <see
-    /// cref="DeliverNext"/>.
+    /// Asks the store for payments that were never confirmed, since the game may have ended too early. They are delivered later, by
+    /// <see cref="DeliverNext"/>.
     /// </summary>
     public static void FindUnconfirmed() =>
         PlatformServices.AppStore?.FindUnconfirmed((product, payment) => pending.Add((product, payment)));

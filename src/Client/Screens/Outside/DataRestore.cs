@@ -45,8 +45,8 @@ static class DataRestore
     });
 
     /// <summary>
-    /// Connects with the cloud, and opens the screen that fits the account that was found there. A new player plays on with it at once,
-    /// after a restart of the game. If there is none, the account of this device is stored in the cloud.
+    /// Connects with the cloud, and opens the screen that fits the account that was found there. For a new player, the game restarts with
+    /// that account. If there is none, the account of this device is stored in the cloud.
     /// </summary>
     static IEnumerator SyncCloud(Node screen, Action? startNewZoo)
     {
