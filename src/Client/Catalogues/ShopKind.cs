@@ -16,14 +16,16 @@ sealed record CraftAnimation(string Start, string Work, string Finish, string So
     /// </summary>
     public string? PourMilk { get; init; }
 
-    /// <summary>The sound at the beginning, unless its name follows from Sound.</summary>
+    /// <summary>The sound at the beginning. Its name is <c>Sound</c> and "_Start" if nothing else is set.</summary>
     public string StartSound { get; init; } = Sound + "_Start";
 
-    /// <summary>The sound that is repeated during the work, unless its name follows from Sound.</summary>
+    /// <summary>The sound that is repeated during the work. Its name is <c>Sound</c> and "_Loop" if nothing else is set.</summary>
     public string WorkSound { get; init; } = Sound + "_Loop";
 }
 
 /// <summary>A kind of shop: its screen, its building, its color and the animations of its shopkeeper.</summary>
+/// <param name="ViewId">The name that the building's model, picture and texts share.</param>
+/// <param name="IdleAnimations">Play one after another while there is nothing to do. The last one also greets the player.</param>
 /// <param name="HideBagAnimation">Puts the finished goods away; null where there is no bag.</param>
 /// <param name="BarnFullAnimation">Plays while the barn has no room for the goods.</param>
 sealed record ShopKind(GameScenes Scene, string ViewId, UiColor Color, string[] IdleAnimations, string? HideBagAnimation,

@@ -11,7 +11,7 @@ namespace Client.Guidance;
 readonly record struct ResolvedTarget(Rect Bounds, IReadOnlyList<Vector2> Points, Node? Widget = null,
     IReadOnlyList<Component>? WorldObjects = null)
 {
-    /// <summary>The object that opens when the player taps the target.</summary>
+    /// <summary>The object that opens when the player taps the target; null for a widget or an area.</summary>
     public Component? WorldObject => WorldObjects?[0];
 
     public ResolvedTarget(Rect bounds, Node? widget = null) : this(bounds, [bounds.Center], widget) { }
@@ -119,7 +119,10 @@ sealed class GuideTarget
         litTargets.Select(other => other.Find()).OfType<ResolvedTarget>().Select(FullBoundsOf)
             .Aggregate(FullBoundsOf(resolved), Rect.Union);
 
-    /// <summary>Also includes the label of a button, which may be wider than the button, and the signs over objects in the zoo.</summary>
+    /// <summary>
+    /// Returns the bounds of a target together with the label of a button, which may be wider than the button, and the signs over objects
+    /// in the zoo.
+    /// </summary>
     public static Rect FullBoundsOf(ResolvedTarget resolved) =>
         (resolved.Widget?.Children.Select(child => child.Get<Label>()).OfType<Label>()
                 .Where(label => label.Text != "").Select(BoundsOf) ?? [])

@@ -46,7 +46,7 @@ sealed class HintState(HintGameData hint)
         return Clock.Time - readyStartTime >= delaySeconds;
     }
 
-    /// <summary>The delay begins again.</summary>
+    /// <summary>Lets the delay begin again.</summary>
     public void Reset() => readyStartTime = null;
 
     /// <summary>Whether the hint is for the player's level, and has not been followed often enough.</summary>

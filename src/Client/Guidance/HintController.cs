@@ -69,7 +69,7 @@ sealed class HintController : MessageListener
     /// </summary>
     public string LastWantedItem { get; private set; } = "";
 
-    /// <summary>The building or plot that the player tapped last since the hint began.</summary>
+    /// <summary>The building or plot that the player tapped last since the hint began; null if there was none.</summary>
     public GridElement? TappedElement { get; private set; }
 
     /// <summary>The top screen as hints name it: empty for the zoo, null while the player is busy with something else there.</summary>

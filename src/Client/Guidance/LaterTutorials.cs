@@ -77,7 +77,7 @@ sealed partial class LaterTutorials : Component
 
     static LaterTutorials() => Host.Starting += () => routine = null;
 
-    /// <summary>The routine of a game that was restarted no longer runs.</summary>
+    /// <summary>Forgets the tutorials of a game that was restarted: their routines no longer run.</summary>
     protected override void OnCreated()
     {
         routine = null;

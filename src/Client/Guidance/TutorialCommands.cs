@@ -19,7 +19,7 @@ static class TutorialCommands
 
     /// <summary>The guide explains something until the player taps "Go on".</summary>
     /// <param name="term">A term under "Tutorials", as in all commands.</param>
-    /// <param name="target">The target that is lit meanwhile.</param>
+    /// <param name="target">The target that is lit meanwhile; null for none.</param>
     /// <param name="demo">A name from <see cref="GestureDemo"/>: the guide shows it in place of a target.</param>
     public static IEnumerator Talk(string term, GuideTarget? target = null, string demo = "")
     {
@@ -102,7 +102,7 @@ static class TutorialCommands
         GuideTarget.ForWorldObjects(() => BuildingsController.I.GetBuildings<FieldGridElement>()
             .Where(field => !field.isTempBuilding && matches(field)).Take(maxCount));
 
-    /// <summary>An animal, which can be tapped in the close-up of its enclosure.</summary>
+    /// <summary>The first animal of this type, which can be tapped in the close-up of its enclosure.</summary>
     public static GuideTarget AnimalTarget(string animalType) => GuideTarget.ForWorldObjects(() =>
         BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(enclosure => enclosure.Animals)
             .Where(animal => animal.type == animalType).Take(1));

@@ -130,7 +130,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         return Wait.Seconds(CheerSeconds);
     }
 
-    /// <summary>Ends the tutorial, so that taps reach the zoo again.</summary>
+    /// <summary>Removes the overlay at the end of a tutorial, so that taps reach the zoo again.</summary>
     public void Close() => Node.Destroy();
 
     /// <summary>Does the same as a tap on "Go on".</summary>
@@ -142,7 +142,9 @@ sealed class TutorialOverlay : Component, IClickHandler
         return true;
     }
 
-    /// <summary>A tap on the lit target in the zoo, or on a sign over it.</summary>
+    /// <summary>
+    /// Handles a tap on the lit target in the zoo, or on a sign over it: opens the target, or goes on if the guide has only explained it.
+    /// </summary>
     void IClickHandler.OnClick()
     {
         if (step?.Mode == TutorialStepMode.Talk) CompleteStep();
@@ -177,7 +179,9 @@ sealed class TutorialOverlay : Component, IClickHandler
             continueButton.Exists() ? GuideTarget.BoundsOf(continueButton!.Node) : null);
     }
 
-    /// <summary>Popups darken the zoo by themselves, and it stays bright while confetti falls.</summary>
+    /// <summary>
+    /// The part of the usual darkness that is used now. Popups darken the zoo by themselves, and it stays bright while confetti falls.
+    /// </summary>
     static float DarknessFactor => FabricUIController.TopScreen is not { IsPage: false } screen ? 1
         : screen.Node.GetInChildren<Confetti>() == null ? 0.5f : 0;
 

@@ -22,7 +22,7 @@ public sealed class NotificationTracker : MessageListener
     /// <summary>The player's own zoo, also during a visit.</summary>
     static PublicStatePlayerState ZooState => AppModel.mainPlayerState.getPublicState();
 
-    /// <summary>The player's answer about notifications of this kind; null when it was never asked for.</summary>
+    /// <summary>Returns the player's answer about notifications of this kind; null when the player was never asked.</summary>
     internal static NotificationPlayerState? GetAnswer(NotificationEnum kind) =>
         AppModel.mainPlayerState.getPrivateState().getOneOfNotifications($"{kind}");
 

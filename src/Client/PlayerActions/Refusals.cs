@@ -37,7 +37,9 @@ public static class Refusals
         }
     }
 
-    /// <summary>For goods that do not fit into the barn: offers to enlarge it, or says that it is full.</summary>
+    /// <summary>
+    /// For goods that do not fit into the barn: offers to enlarge it, or says that it is full. Other refusals are only logged.
+    /// </summary>
     public static void ShowBarnFull(SessionHandlerResult refusal)
     {
         if (refusal.getErrorCode() != NO_PLACE_IN_BARN) Log(refusal);

@@ -9,7 +9,7 @@ sealed class CareBar : Component
 
     readonly List<(CareItemGameData Item, Label Amount)> counters = [];
 
-    /// <summary>The counter of an item. It is created when it is needed first.</summary>
+    /// <summary>Returns the node of an item's counter. Creates the counter when it is needed first.</summary>
     public Node GetCounter(CareItemGameData item)
     {
         if (counters.Find(counter => counter.Item == item).Amount is { } existingLabel) return existingLabel.Node;

@@ -23,11 +23,14 @@ static class DoubleClickGuard
     /// <summary>Forgets the last press.</summary>
     internal static void Reset() => (lastPress, IsDoubleClick) = (null, false);
 
-    /// <summary>Call this exactly once for each press of a widget, and for each tap in the zoo: it remembers the press.</summary>
+    /// <summary>
+    /// Call this exactly once for each press of a widget, and for each tap in the zoo: it remembers the press, and sets
+    /// <see cref="IsDoubleClick"/>.
+    /// </summary>
     /// <param name="target">The pressed widget or the building in the zoo; null for empty ground.</param>
     /// <param name="position">In pixels of the window.</param>
     /// <param name="inZoo">True for a tap in the zoo, false for a press of a widget.</param>
-    /// <param name="isMovingAway">True while the target is still moving away.</param>
+    /// <param name="isMovingAway">True while the camera moves by itself, so that something else may have come under the pointer.</param>
     /// <returns>True when the press was not meant for this target.</returns>
     public static bool ShouldIgnore(Node? target, Vector2 position, bool inZoo = false, bool isMovingAway = false)
     {

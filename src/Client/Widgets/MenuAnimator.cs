@@ -99,7 +99,7 @@ public sealed class MenuAnimator : Component
         lastUncovered = uncovered;
     }
 
-    /// <summary>Shows the screen, which was only prepared until now.</summary>
+    /// <summary>Shows the screen, which was only prepared until now, and reports that it has opened.</summary>
     void PlayOpening()
     {
         screenPanel.IsPreloading = false;
@@ -134,7 +134,7 @@ public sealed class MenuAnimator : Component
         else if (popup?.CloseButton is not { Node.Active: false }) Close();
     }
 
-    /// <summary>Closes the screen. Further calls do nothing.</summary>
+    /// <summary>Starts closing the screen. From now on, it no longer counts as open. Further calls do nothing.</summary>
     /// <param name="afterwards">Runs when the screen is gone, unless the screen below it has been closed, too.</param>
     public void Close(Action? afterwards = null)
     {
@@ -147,7 +147,7 @@ public sealed class MenuAnimator : Component
         Fade(1, 0, CloseSeconds).Completed.Add(FinishClosing);
     }
 
-    /// <summary>Removes the screen, and runs the action that <see cref="Close"/> was given.</summary>
+    /// <summary>Removes the screen, runs the action that <see cref="Close"/> was given, and reports the change.</summary>
     void FinishClosing()
     {
         Node.Destroy();

@@ -56,7 +56,7 @@ public static class ParticlesUtils
             new(Barn.KEY_PUT, IsCareItem, (position, item, amount, delay) => FlyItem(position, item, amount, delay, isWorld: false)),
         SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => LowerCounter(currency[^1] - '0', amount));
 
-    /// <summary>Runs a rule. An icon flies for each spawner whose event the rule raises.</summary>
+    /// <summary>Runs a rule and returns its result. An icon flies for each spawner whose event the rule raises.</summary>
     /// <param name="position">Where the icons start.</param>
     public static SessionHandlerResult Particle(Vector3 position, Func<SessionHandlerResult> rule, params Spawner[] spawners)
     {

@@ -95,7 +95,10 @@ public sealed class Tooltip : Component
         else bubble!.Destroy();
     }
 
-    /// <summary>Opens the bubble. It is no child of the widget, since a pressed widget becomes darker with all its children.</summary>
+    /// <summary>
+    /// Opens the bubble, which stays until the caller destroys it. It is no child of the widget, since a pressed widget becomes darker with
+    /// all its children.
+    /// </summary>
     internal Node ShowBubble()
     {
         var node = new Node("hint", Node.Parent) { LocalPosition = Node.LocalPosition };
