@@ -26,8 +26,8 @@ public class Achievements : SessionHandler
     List<AchievementPlayerState> AchievementStates => state.getPrivateState().getAchievements();
 
     /// <summary>
-    /// Marks the achievements of this class whose current stage has been reached as ready to be collected. Adds missing records to the
-    /// save.
+    /// Checks the achievements of this class by the save's own counts, and marks those whose current stage has been reached as ready to be
+    /// collected. Adds missing records to the save.
     /// </summary>
     public void updateNotified(AchievementGameData sample) => updateNotified(getReadyAchievements(sample));
     /// <summary>Marks these achievements as ready to be collected. Null changes nothing.</summary>
@@ -97,7 +97,7 @@ public class Achievements : SessionHandler
 
     /// <summary>
     /// Pays out the experience and the reward of the current stage, if it is marked as ready, and moves on to the next one. That one counts
-    /// as not ready until <see cref="updateNotified(AchievementGameData)"/> runs again.
+    /// as not ready until <see cref="updateNotified(AchievementGameData)"/> runs again, even if it is reached already.
     /// </summary>
     public SessionHandlerResult completeAchievement(string id)
     {

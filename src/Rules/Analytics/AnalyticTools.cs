@@ -5,7 +5,8 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 namespace com.bcv.qx.shared_session.analytics;
 
 /// <summary>
-/// Analytics reports that several rules send. They also use up the counts of bought goods, so rules call them after all checks.
+/// Analytics reports that several rules send. Some also reduce the save's counts of goods and currency that were bought, so rules call them
+/// after all checks.
 /// </summary>
 public static class AnalyticTools
 {
@@ -44,8 +45,11 @@ public static class AnalyticTools
         Event.fire(eventName, [.. firstParams, .. materialParams, .. lastParams]);
     }
 
-    /// <summary>Removes up to this amount of an item from the counts of bought goods. The barn stays as it is.</summary>
-    /// <returns>How many of the goods used had been bought.</returns>
+    /// <summary>Reduces the save's count of bought goods when some of them are used. The barn stays as it is.</summary>
+    /// <param name="boughtItems">The counts of goods that were bought for this purpose.</param>
+    /// <param name="item">The item's id.</param>
+    /// <param name="amount">How many pieces are used, bought or not.</param>
+    /// <returns>How many of the pieces used had been bought.</returns>
     public static int UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, string item, int amount)
     {
         if (boughtItems.Find(b => b.getId() == item) is not { } boughtItem)
@@ -59,13 +63,13 @@ public static class AnalyticTools
     public static EventParam[] GetProgressParams(Player player) =>
         [new(PARAM_PLAYER_LEVEL, player.getLevel()), new(PARAM_EXP_GROUP, player.getExpGroup())];
 
-    /// <summary>Reports that the player has reached this level, with the amounts of all currencies.</summary>
+    /// <summary>Reports that the player has reached this level, with the amounts of all currencies. The save does not change.</summary>
     public static void TrackLevelUp(AllGameData data, AllPlayerState state, int level) =>
         Event.fire(KEY_LEVEL_UP,
             [new(PARAM_PLAYER_LEVEL, level), new(PARAM_EXP_GROUP, new Player(data, state).getExpGroup()),
                 .. GetCurrencyParams(data, state)]);
 
-    /// <summary>Reports that the player has reached this milestone, with the amounts of all currencies.</summary>
+    /// <summary>Reports that the player has reached this milestone, with the amounts of all currencies. The save does not change.</summary>
     public static void TrackMilestoneUp(AllGameData data, AllPlayerState state, int milestone) =>
         Event.fire(KEY_MILESTONE_UP, [new(PARAM_PLAYER_MILESTONE, milestone), .. GetCurrencyParams(data, state)]);
 
@@ -84,9 +88,10 @@ public static class AnalyticTools
             TrackDeal(KEY_CANCEL_DEAL, animatorType, deal, new Player(data, state));
     }
 
-    /// <summary>Reports that an entertainer's deal was offered, accepted or canceled.</summary>
+    /// <summary>Reports that an entertainer's deal was offered, accepted or rejected.</summary>
     /// <param name="eventName">Which of these happened: a key of <see cref="AnalyticKeys"/>.</param>
-    /// <param name="rewardParams">The reward, once it has been drawn.</param>
+    /// <param name="animatorType"><see cref="Animator.LOCAL"/> or <see cref="Animator.VISITOR"/>.</param>
+    /// <param name="rewardParams">The reward of an accepted deal, as parameters of the event.</param>
     public static void TrackDeal(string eventName, string animatorType, AnimatorDealPlayerState deal, Player player,
         params EventParam[] rewardParams) =>
         Event.fire(eventName, [new(PARAM_ALGORITHM_VERSION, deal.getAlgorithmVersion()), new(PARAM_ANIMATOR_TYPE, animatorType),

@@ -10,11 +10,14 @@ namespace com.bcv.qx.shared_session.analytics;
 /// <param name="items">The requested goods.</param>
 sealed class GoodsReport(AllGameData data, Player player, string version, string template, List<GameItemPlayerState> items)
 {
+    /// <summary>The parameters with which each event begins, and those with the player's progress.</summary>
     readonly EventParam[]
         sourceParams = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)],
         progressParams = AnalyticTools.GetProgressParams(player);
 
     /// <summary>Reports a new or canceled request: one event for the request, then one for each item.</summary>
+    /// <param name="requestEvent">The name of the event for the request.</param>
+    /// <param name="itemEvent">The name of the event for each item.</param>
     public void Send(string requestEvent, string itemEvent)
     {
         Event.fire(requestEvent, [.. sourceParams, .. progressParams]);
@@ -23,10 +26,12 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
     }
 
     /// <summary>
-    /// Reports a fulfilled request: one event for each item, then one for the request. Goods that were bought for it are removed from their
-    /// counts.
+    /// Reports a fulfilled request: one event for each item, then one for the request. Goods that the player had bought for it are used up
+    /// now, so they are taken off the counts in <paramref name="boughtItems"/>.
     /// </summary>
-    /// <param name="boughtItems">The counts of goods that were bought for requests of this kind.</param>
+    /// <param name="requestEvent">The name of the event for the request.</param>
+    /// <param name="itemEvent">The name of the event for each item.</param>
+    /// <param name="boughtItems">The save's counts of goods that were bought for requests of this kind.</param>
     public void SendFulfilled(string requestEvent, string itemEvent, List<BuyItemInfoPlayerState> boughtItems)
     {
         var totalSpent = 0;
@@ -41,7 +46,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         Event.fire(requestEvent, [.. sourceParams, .. progressParams, new(PARAM_SPENT_BOUGHT_CASH, totalSpent)]);
     }
 
-    /// <summary>Removes an item's pieces, and the cash spent on them, from the counts of bought goods.</summary>
+    /// <summary>Takes an item's pieces, and the cash spent on them, off the counts of bought goods.</summary>
     /// <returns>How many of the pieces had been bought, and how much cash bought for real money was spent on them.</returns>
     (int Bought, int Spent) UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, GameItemPlayerState item)
     {

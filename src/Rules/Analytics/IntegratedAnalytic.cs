@@ -5,7 +5,9 @@ using EventArgs = com.bcv.sdk.events.EventArgs;
 namespace com.bcv.qx.shared_session.analytics;
 
 /// <summary>
-/// Base class of analytics services. It listens to all analytics events; a service overrides the <c>on…</c> methods of those it reports.
+/// Base class of analytics services. After <see cref="subscribe()"/>, each analytics event calls its <c>…Handle</c> method, which reads the
+/// event's parameters and passes them to the <c>on…</c> method. A service overrides the <c>on…</c> methods of the events that it reports.
+/// Buildings, plots, animals and items are named by their ids in the game data.
 /// </summary>
 public class IntegratedAnalytic(AllGameData data)
 {
@@ -47,7 +49,8 @@ public class IntegratedAnalytic(AllGameData data)
         subscribe(KEY_ACCEPT_DEAL, acceptDealHandle);
     }
 
-    /// <summary>Subscribes to an event, and replaces an earlier subscription to the same one.</summary>
+    /// <summary>Subscribes to an event, and replaces this service's earlier subscription to the same one.</summary>
+    /// <param name="key">The event's name.</param>
     public void subscribe(string key, EventCallback callback)
     {
         if (subscriptions.TryGetValue(key, out var earlierId))
@@ -110,6 +113,7 @@ public class IntegratedAnalytic(AllGameData data)
 
     // Services override these methods.
     /// <summary>Called when the player has bought something with a currency of the game.</summary>
+    /// <param name="id">The id of the thing that was bought.</param>
     /// <param name="type">The kind of purchase, such as "sow_field".</param>
     /// <param name="amount">How many pieces were bought.</param>
     /// <param name="price">The price of all pieces together.</param>
@@ -122,34 +126,42 @@ public class IntegratedAnalytic(AllGameData data)
     /// <param name="price">The price without the store's share.</param>
     /// <param name="name">The id of the product.</param>
     protected virtual void onPayment(string id, float price, string name) { }
-    /// <summary>
-    /// Called when the player has reached a level, with the amount of each currency and how much of it was bought for real money.
-    /// </summary>
+    /// <summary>Called when the player has reached a level.</summary>
+    /// <param name="balances">
+    /// The amount of each currency by its name, and how much of it was bought for real money by "bought_" and its name.
+    /// </param>
     protected virtual void onLevelUp(Progress player, Dictionary<string, int> balances) { }
-    /// <summary>
-    /// Called when the player has reached a milestone, with the amount of each currency and how much of it was bought for real money.
-    /// </summary>
+    /// <summary>Called when the player has reached a milestone.</summary>
+    /// <param name="balances">
+    /// The amount of each currency by its name, and how much of it was bought for real money by "bought_" and its name.
+    /// </param>
     protected virtual void onMilestoneUp(int milestone, Dictionary<string, int> balances) { }
     /// <summary>Called when the player has collected the daily bonus.</summary>
     /// <param name="level">The player's level.</param>
-    /// <param name="balances">The amount of each currency, and how much of it was bought for real money.</param>
+    /// <param name="balances">
+    /// The amount of each currency by its name, and how much of it was bought for real money by "bought_" and its name.
+    /// </param>
     protected virtual void onCollectDailyBonus(int level, Dictionary<string, int> balances) { }
-    /// <summary>Called when the player has got money of the game; <c>purchased</c> is true if it was bought for real money.</summary>
+    /// <summary>Called when the player has got money of the game.</summary>
+    /// <param name="currency">The currency's name.</param>
+    /// <param name="purchased">True if it was bought for real money.</param>
     protected virtual void onGetCurrency(string currency, int amount, bool purchased) { }
     /// <summary>Called when the barn has a higher capacity.</summary>
-    /// <param name="upgrade">The upgrade that the barn has now.</param>
+    /// <param name="upgrade">The number of upgrades that the barn has now.</param>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onUpgradeBarn(int upgrade, Dictionary<string, int> bought, Progress player) { }
     /// <summary>Called when the construction of a service building begins.</summary>
     protected virtual void onStartCommunity(string building, Progress player) { }
     /// <summary>Called when the construction of a habitat begins.</summary>
     protected virtual void onStartHabitat(string building, Progress player) { }
-    /// <summary>Called when a service building is finished, with how many of the materials used had been bought, by item id.</summary>
+    /// <summary>Called when a service building is finished.</summary>
+    /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, Progress player) { }
-    /// <summary>Called when a habitat is finished, with how many of the materials used had been bought, by item id.</summary>
+    /// <summary>Called when a habitat is finished.</summary>
+    /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, Progress player) { }
     /// <summary>Called when the player has bought a plot of land.</summary>
-    /// <param name="unlockIndex">The index of the plot's price in the game data, which lists prices in the order of purchase.</param>
+    /// <param name="unlockIndex">How many plots the player had bought before.</param>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onUnlockExpansion(string plot, int unlockIndex, Dictionary<string, int> bought, Progress player) { }
     /// <summary>Called when an order is delivered, after the calls for its items.</summary>
@@ -167,7 +179,8 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void onSetupOrder(Source source, Progress player) { }
     /// <summary>Called for each item of a new order.</summary>
     protected virtual void onSetupOrderItem(Source source, Goods item, Progress player) { }
-    /// <summary>Called when the player has got a zoo animal for cards, with how many of the cards used had been bought.</summary>
+    /// <summary>Called when the player has got a zoo animal for cards.</summary>
+    /// <param name="boughtCards">How many of the cards used had been bought.</param>
     protected virtual void onBuyAnimal(string animal, int boughtCards, Progress player) { }
     /// <summary>Called when a helicopter is sent off, after the calls for its items.</summary>
     /// <param name="boughtCash">How much cash that was bought for real money was spent on the load.</param>
@@ -184,7 +197,8 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void onNewDealHandle(Deal deal, Progress player) { }
     /// <summary>Called when the player has rejected an entertainer's deal.</summary>
     protected virtual void onCancelDealHandle(Deal deal, Progress player) { }
-    /// <summary>Called when the player has accepted an entertainer's deal, with the reward that was drawn.</summary>
+    /// <summary>Called when the player has accepted an entertainer's deal.</summary>
+    /// <param name="reward">The reward that the player has got.</param>
     protected virtual void onAcceptDealHandle(Deal deal, Goods reward, Progress player) { }
 
     /// <summary>The player's level, and tenths of the way to the next one (0 to 9).</summary>

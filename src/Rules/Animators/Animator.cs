@@ -5,8 +5,8 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
-/// The deals of entertainers: the player pays a price for a reward that is drawn at random. There is one deal in the player's own zoo
-/// (local) and one in a friend's zoo (visitor); both follow the same rules.
+/// The deals of entertainers: the player pays a price for a reward that is chosen at random. There is one deal in the player's own zoo
+/// (local) and one in a friend's zoo (visitor); both follow the same rules. A deal stays open until the player accepts or rejects it.
 /// </summary>
 public class Animator : SessionHandler
 {
@@ -28,31 +28,56 @@ public class Animator : SessionHandler
     /// <summary>The save's record of both deals, their pauses and their tutorials.</summary>
     AnimatorPlayerState AnimatorState => state.getPrivateState().getAnimator();
 
-    /// <summary>Whether the player can accept the deal in the player's own zoo now. Changes nothing.</summary>
+    /// <summary>
+    /// Succeeds when the player can accept the deal in the player's own zoo. Refused when there is none, during the pause after the last
+    /// one, and when the player has too little money. Changes nothing.
+    /// </summary>
     public SessionHandlerResult acceptLocalDealCheck() => CheckAccept(LOCAL);
-    /// <summary>Whether the player can accept the deal in a friend's zoo now. Changes nothing.</summary>
+    /// <summary>
+    /// Succeeds when the player can accept the deal in a friend's zoo. Refused when there is none, during the pause after the last one, and
+    /// when the player has too little money. Changes nothing.
+    /// </summary>
     public SessionHandlerResult acceptVisitorDealCheck() => CheckAccept(VISITOR);
     /// <summary>
-    /// Pays for the deal in the player's own zoo and gives this reward, which was drawn before. The deal ends, and a pause begins.
+    /// Pays for the deal in the player's own zoo and gives the reward. The deal ends, and a pause begins. Refused for the same reasons as
+    /// <see cref="acceptLocalDealCheck"/>.
     /// </summary>
+    /// <param name="reward">The reward, which the caller has chosen at random. Null is refused.</param>
     public SessionHandlerResult acceptLocalDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(LOCAL, reward);
     /// <summary>
-    /// Pays for the deal in a friend's zoo and gives this reward, which was drawn before. The deal ends, and a pause begins.
+    /// Pays for the deal in a friend's zoo and gives the reward. The deal ends, and a pause begins. Refused for the same reasons as
+    /// <see cref="acceptVisitorDealCheck"/>.
     /// </summary>
+    /// <param name="reward">The reward, which the caller has chosen at random. Null is refused.</param>
     public SessionHandlerResult acceptVisitorDealAction(AnimatorSpecificRewardPlayerState? reward) => AcceptDeal(VISITOR, reward);
-    /// <summary>Removes the deal in the player's own zoo, and a pause begins. Analytics get no report from here.</summary>
+    /// <summary>
+    /// Removes the deal in the player's own zoo, and a pause begins. For a report, call <see cref="AnalyticTools.TrackCancelAnimator"/>
+    /// first.
+    /// </summary>
     public SessionHandlerResult cancelLocalAnimator() => EndDeal(LOCAL);
-    /// <summary>Removes the deal in a friend's zoo, and a pause begins. Analytics get no report from here.</summary>
+    /// <summary>
+    /// Removes the deal in a friend's zoo, and a pause begins. For a report, call <see cref="AnalyticTools.TrackCancelAnimator"/> first.
+    /// </summary>
     public SessionHandlerResult cancelVisitorAnimator() => EndDeal(VISITOR);
-    /// <summary>Whether a new deal for the player's own zoo may be drawn now. Changes nothing.</summary>
+    /// <summary>
+    /// Succeeds when a new deal for the player's own zoo may be created: there is none, the tutorial about deals is done, and the pause is
+    /// over. Changes nothing.
+    /// </summary>
     public SessionHandlerResult requestNewLocalDealCheck() => CheckRequest(LOCAL, "deal tutorial is not completed yet");
-    /// <summary>Whether a new deal for a friend's zoo may be drawn now. Changes nothing.</summary>
+    /// <summary>
+    /// Succeeds when a new deal for a friend's zoo may be created: there is none, the tutorial about deals is done, and the pause is over.
+    /// Changes nothing.
+    /// </summary>
     public SessionHandlerResult requestNewVisitorDealCheck() => CheckRequest(VISITOR, "local deal tutorial is not completed yet");
-    /// <summary>Stores a new deal for the player's own zoo, reports it and gives it an id. The pause ends.</summary>
+    /// <summary>
+    /// Stores a new deal for the player's own zoo, reports it and gives it an id. The pause ends. Replaces an open deal: call
+    /// <see cref="requestNewLocalDealCheck"/> first.
+    /// </summary>
     public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => StartDeal(LOCAL, deal);
 
     /// <summary>
     /// Stores a new deal for a friend's zoo, reports it and gives it an id. The pause ends, and the tutorial for such deals counts as done.
+    /// Replaces an open deal: call <see cref="requestNewVisitorDealCheck"/> first.
     /// </summary>
     public SessionHandlerResult setNewVisitorDeal(AnimatorDealPlayerState? deal)
     {
@@ -84,7 +109,10 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Whether the player can accept the current deal now.</summary>
+    /// <summary>
+    /// Succeeds when the player can accept the current deal: there is one, no pause is running, and the player has enough money.
+    /// </summary>
+    /// <param name="type"><see cref="LOCAL"/> or <see cref="VISITOR"/>.</param>
     SessionHandlerResult CheckAccept(string type)
     {
         if (AnimatorState.getOneOfDeals(type) is not { } deal)
@@ -96,7 +124,9 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Pays for the deal, reports it and gives the reward. Then the deal ends, and a pause begins.</summary>
+    /// <summary>
+    /// Pays for the deal, reports it and gives the reward. Then the deal ends, and a pause begins. Refused like <see cref="CheckAccept"/>.
+    /// </summary>
     SessionHandlerResult AcceptDeal(string type, AnimatorSpecificRewardPlayerState? reward)
     {
         if (reward == null)
@@ -115,7 +145,8 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Whether a new deal may be drawn now: there is none, the first tutorial is done, and the pause is over.</summary>
+    /// <summary>Succeeds when a new deal may be created: there is none, the first tutorial is done, and the pause is over.</summary>
+    /// <param name="tutorialMessage">The error message when the first tutorial is not done.</param>
     SessionHandlerResult CheckRequest(string type, string tutorialMessage)
     {
         if (AnimatorState.getOneOfDeals(type) != null)
@@ -158,7 +189,9 @@ public class Animator : SessionHandler
             AnimatorState.getDeals().Insert(index >= 0 ? index : AnimatorState.getDeals().Count, deal);
     }
 
-    /// <summary>Adds the reward to the player's money, or to the barn, even a full one.</summary>
+    /// <summary>
+    /// Adds the reward to the player's money, or to the barn, even a full one. "coins" and "cash" are money; all other ids are items.
+    /// </summary>
     void GiveReward(AnimatorSpecificRewardPlayerState reward)
     {
         if (reward.getId() == "coins")
@@ -178,7 +211,7 @@ public class Animator : SessionHandler
         return diffedTimestamp - pauseStart >= (pauseLength ?? 0);
     }
 
-    /// <summary>Sets when the pause of this type began; 0 means that there is none.</summary>
+    /// <summary>Sets when the pause of this type began, in Unix milliseconds; 0 means that there is none.</summary>
     void SetTimer(string type, long time) => _ = type == LOCAL ? AnimatorState.setLocalTimer(time) : AnimatorState.setVisitorTimer(time);
 
     /// <summary>Uses up one of the save's ids for deals.</summary>

@@ -23,7 +23,7 @@ public abstract class FriendCall<TFrontend> : Rpc where TFrontend : RpcFrontendA
         return this;
     }
 
-    /// <summary>Sets the actions for the performer's own lists, and marks the call as one about a friendship.</summary>
+    /// <summary>Sets the class with the actions for the performer's own lists, and marks the call as one about a friendship.</summary>
     void init() => (rpcFrontend, executing_type) = (new TFrontend(), 1);
 }
 

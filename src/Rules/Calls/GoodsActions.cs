@@ -30,7 +30,7 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
     }
 }
 
-/// <summary>Fills a box of the player's helicopter on behalf of a friend.</summary>
+/// <summary>Fills a box of the player's helicopter on behalf of a friend. Nothing is taken from the friend's barn here.</summary>
 public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
 {
     /// <summary>How many last helpers the save keeps. The oldest one is removed for a new one.</summary>
@@ -63,7 +63,7 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
     /// <summary>Always succeeds: when help comes too late, the call is valid but changes nothing.</summary>
     public override SessionHandlerResult validate() => Done;
 
-    /// <summary>Whether the box still needs this item. Changes nothing.</summary>
+    /// <summary>Succeeds when the box still needs this item, and is refused otherwise. Changes nothing.</summary>
     public SessionHandlerResult validateReal()
     {
         if (Helicopter == null)
@@ -78,7 +78,8 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
     }
 
     /// <summary>
-    /// Marks the box as full if it still needs this item, and adds the friend to the list of the player's last helpers.
+    /// Marks the box as full and adds the friend to the list of the player's last helpers. Does nothing if the box no longer needs this
+    /// item.
     /// </summary>
     public override void perform()
     {

@@ -10,7 +10,7 @@ public class HelpFulfillHelicopterRpc : Rpc
     public HelpFulfillHelicopterRpc() { }
     public HelpFulfillHelicopterRpc(UserInfo performer) : base(performer) { }
 
-    /// <summary>Adds the action that fills a box.</summary>
+    /// <summary>Adds the action that fills a box. It is only performed where the friend's game or a server executes the call.</summary>
     /// <param name="helicopter_index">The helicopter's unique id, not its index.</param>
     /// <param name="box_index">The box's index in the helicopter.</param>
     /// <param name="item_id">The item that is put in. The performer's own barn is not changed here.</param>

@@ -4,14 +4,18 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Runs a list of actions on a player's state. Actions that come from another player must be validated first.</summary>
+/// <summary>
+/// Runs the steps of a call, which are called actions, on one player's state. Steps that come from another player must be validated first.
+/// </summary>
 public class QxPlayerStateInteractor : PlayerStateInteractor
 {
-    /// <summary>The steps of the call, in their order.</summary>
+    /// <summary>The actions to run, in their order.</summary>
     List<PlayerStateInteraction> actions = [];
     /// <summary>The player whose state the steps change.</summary>
     QxUserInfo? user;
-    /// <summary>The ids of the player who made the call and of the one to whom it is addressed.</summary>
+    /// <summary>
+    /// The ids of the player who made the call and of the one to whom it is addressed. The changed state can be that of either.
+    /// </summary>
     string sender = "", receiver = "";
     /// <summary>Whether the steps have been checked. Nothing reads it: <see cref="apply"/> works without a check, too.</summary>
     bool validatedFlag;
@@ -32,7 +36,7 @@ public class QxPlayerStateInteractor : PlayerStateInteractor
         }
     }
 
-    /// <summary>Checks all actions without performing them. A call from a player to the same player is refused.</summary>
+    /// <summary>Checks all actions without performing them. Also refuses a call from a player to the same player.</summary>
     /// <returns>The first failure; later actions are not checked.</returns>
     public SessionHandlerResult validate()
     {

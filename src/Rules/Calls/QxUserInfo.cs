@@ -3,11 +3,19 @@ using com.bcv.sdk.core.session;
 
 namespace com.bcv.qx.shared_session;
 
-/// <summary>A player as calls see one. The game itself sets only the state and the data; everything else is for a server.</summary>
+/// <summary>
+/// A player as calls see one. The game itself sets only the state and the data; everything else is for a server, and is empty or 0 in the
+/// game.
+/// </summary>
 public class QxUserInfo : UserInfo
 {
+    /// <summary>Returned by the methods of the same names, in milliseconds.</summary>
     long lastRequest, startDelta, startTime;
+
+    /// <summary>Flags for servers, returned by the methods of similar names.</summary>
     bool discardFlag, initialized, tuned;
+
+    /// <summary>Returned by the methods of similar names. Empty until they are set.</summary>
     string id = "", code = "", shortId = "", gdVersion = "", psVersion = "", gamed_hash = "", state_hash = "";
     AllPlayerState? state;
     AllGameData? data;
@@ -68,23 +76,25 @@ public class QxUserInfo : UserInfo
     /// <summary>The secret code with which the player logs in.</summary>
     public string getAccessCode() => code;
     public void setAccessCode(string code) => this.code = code;
-    /// <summary>The version of the game data.</summary>
+    /// <summary>The version of the game data, as a server has set it. Empty in the game.</summary>
     public string getGdVersion() => gdVersion;
     public void setGdVersion(string version) => gdVersion = version;
-    /// <summary>The version of the save.</summary>
+    /// <summary>The version of the save, as a server has set it. Empty in the game.</summary>
     public string getPsVersion() => psVersion;
     public void setPsVersion(string version) => psVersion = version;
-    /// <summary>The hash of the game data.</summary>
+    /// <summary>The hash of the game data, as a server has set it. Not calculated here, and empty in the game.</summary>
     public string getGdHash() => gamed_hash;
     public void setGdHash(string hash) => gamed_hash = hash;
-    /// <summary>The hash of the save.</summary>
+    /// <summary>The hash of the save, as a server has set it. Not calculated here, and empty in the game.</summary>
     public string getStateHash() => state_hash;
     public void setStateHash(string hash) => state_hash = hash;
 
-    /// <summary>The player's save. Must be set first.</summary>
+    /// <summary>
+    /// The player's save itself, not a copy. Null, although the type says otherwise, until <see cref="setState"/> was called.
+    /// </summary>
     public AllPlayerState getState() => state!;
     public void setState(AllPlayerState state) => this.state = state;
-    /// <summary>The game data. Must be set first.</summary>
+    /// <summary>The game data. Null, although the type says otherwise, until <see cref="setData"/> was called.</summary>
     public AllGameData getData() => data!;
     public void setData(AllGameData data) => this.data = data;
     /// <summary>Data about the player that only a server has; null in the game.</summary>

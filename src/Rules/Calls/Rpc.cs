@@ -23,12 +23,12 @@ public interface RpcInterface
 
     /// <summary>The steps that change the owner's state.</summary>
     List<PlayerStateInteraction> getActions();
-    /// <summary>The call's id as text; null when it has none.</summary>
+    /// <summary>The call's own id as text, not a player's; null when it has none.</summary>
     string? getId();
     void setId(string id);
     /// <summary>A flag for servers. The game neither sets nor reads it.</summary>
     bool isMustBeSynchronized();
-    /// <summary>When the call was applied; 0 before that.</summary>
+    /// <summary>When the call was applied, as a server has set it; 0 before that.</summary>
     long getAppliedTime();
     /// <summary>The id of the player whose state the call changes.</summary>
     string getOwnerId();
@@ -45,7 +45,7 @@ public interface RpcInterface
     UserInfo? getPerformer();
     /// <summary>Sets when the call was made, in Unix milliseconds.</summary>
     void setCreatedTime(long currentTimeMillis);
-    /// <summary>Which data of the performer the owner gets to see.</summary>
+    /// <summary>Names the data of the performer that the owner gets to see. The data itself is sent by a server.</summary>
     List<ExposingDataItem> exposingData();
 
     /// <summary>
@@ -99,12 +99,12 @@ public class Rpc : RpcInterface
     public int executing_type { get; set; }
     /// <summary>The steps that change the owner's state. Null becomes an empty list.</summary>
     public List<PlayerStateInteraction> actions { get; set => field = value ?? []; } = [];
-    /// <summary>When the call was applied; 0 before that.</summary>
+    /// <summary>When the call was applied, as a server has set it; 0 before that.</summary>
     public long applied_on { get; set; }
     /// <summary>When the call was made, in Unix milliseconds.</summary>
     public long created_at { get; set; }
 
-    /// <summary>The call's id as text; null when it has none.</summary>
+    /// <summary>The call's own id as text, not a player's; null when it has none.</summary>
     public string? getId() => _id?.ToString();
     public void setId(string id) => _id = id;
     public bool isMustBeSynchronized() => mustBeSynchronized;
@@ -125,7 +125,7 @@ public class Rpc : RpcInterface
     /// <summary>The actions on the performer's own state; null for calls that have none.</summary>
     public RpcFrontendActionsPlaceholder? getFrontend() => rpcFrontend;
     public void setCreatedTime(long currentTimeMillis) => created_at = currentTimeMillis;
-    /// <summary>Which data of the performer the owner gets to see: none, unless a class says otherwise.</summary>
+    /// <summary>Names the data of the performer that the owner gets to see: none, unless a class says otherwise.</summary>
     public virtual List<ExposingDataItem> exposingData() => [];
 
     /// <summary>
@@ -136,7 +136,10 @@ public class Rpc : RpcInterface
         owner_id == ownId && !string.IsNullOrEmpty(performer_id)
         && actions.Select(a => a?.ToString()).SequenceEqual(CreateExpectedActions().Select(a => a.ToString()));
 
-    /// <summary>Creates the actions that a call of this class by this performer consists of.</summary>
+    /// <summary>
+    /// Creates the actions that a call of this class by this performer consists of. <see cref="isGenuine"/> compares them with the received
+    /// ones.
+    /// </summary>
     protected virtual List<PlayerStateInteraction> CreateExpectedActions() => [];
 }
 

@@ -40,13 +40,13 @@ namespace com.bcv.sdk.core.session
         void setId(string id);
         /// <summary>A flag for servers. The game does not use it.</summary>
         bool getDiscardedFlag();
-        /// <summary>The version of the game data.</summary>
+        /// <summary>The version of the game data, as it was set.</summary>
         string getGdVersion();
-        /// <summary>The version of the save.</summary>
+        /// <summary>The version of the save, as it was set.</summary>
         string getPsVersion();
-        /// <summary>The hash of the save.</summary>
+        /// <summary>The hash of the save, as it was set. It is not calculated.</summary>
         string getStateHash();
-        /// <summary>The hash of the game data.</summary>
+        /// <summary>The hash of the game data, as it was set. It is not calculated.</summary>
         string getGdHash();
         void setStateHash(string state_hash);
         void setGdHash(string state_hash);

@@ -69,7 +69,7 @@ public class Player : SessionHandler
 
     /// <summary>
     /// Adds experience, and raises the level when there is enough. Each new level is reported, and its reward can then be collected.
-    /// Experience beyond the last level is lost.
+    /// Experience beyond the last level is lost. Negative amounts are refused.
     /// </summary>
     public SessionHandlerResult gainExperience(int amount)
     {
@@ -97,7 +97,7 @@ public class Player : SessionHandler
         return Done;
     }
 
-    /// <summary>Pays the reward for a level that the player has reached. Each reward can be collected once.</summary>
+    /// <summary>Pays the money for a level that the player has reached. Each reward can be collected once.</summary>
     /// <param name="level_up">The level that was reached.</param>
     public SessionHandlerResult collectLevelUpReward(int level_up)
     {
@@ -110,8 +110,8 @@ public class Player : SessionHandler
     }
 
     /// <summary>
-    /// The price of ending a timer now. The game data has prices for a second, a minute, an hour, a day and a week; between them the price
-    /// rises evenly. Nothing is paid here.
+    /// The price of ending a timer now; 0 if it has less than a second left. The game data has prices for a second, a minute, an hour, a
+    /// day and a week; between them the price rises evenly. Nothing is paid here.
     /// </summary>
     /// <param name="finishTimer">When the timer would end, in Unix milliseconds.</param>
     public PriceGameData getSpeedupCost(long finishTimer)

@@ -9,7 +9,10 @@ public delegate void EventExceptionHandler(string eventName, Exception exception
 /// <summary>One subscription. The id and the event's name are null for local events, which have one callback each.</summary>
 public sealed record CbWrapper(EventCallback cb, string? id = null, string? eventName = null);
 
-/// <summary>A process-wide bus of named events. Rules report on it what they do while they do it.</summary>
+/// <summary>
+/// A process-wide bus of named events. Rules report on it what they do while they do it. Subscribers are called at once, on the same
+/// thread.
+/// </summary>
 public static class Event
 {
     /// <summary>The subscriptions to each event, by the event's name; the earliest comes first.</summary>
@@ -17,7 +20,7 @@ public static class Event
     /// <summary>Called when a subscriber throws. Without it, <see cref="fire"/> throws.</summary>
     static EventExceptionHandler? errorHandler;
 
-    /// <summary>Has a callback called at each event of this name, until it is unsubscribed.</summary>
+    /// <summary>From now on, calls back at each event of this name, until <see cref="unsubscribe"/>.</summary>
     /// <returns>The id with which to unsubscribe.</returns>
     public static string subscribe(string name, EventCallback cb)
     {
@@ -55,7 +58,7 @@ public static class Event
     /// <summary>Sets what happens when a subscriber throws. Without a handler, <see cref="fire"/> throws.</summary>
     public static void setErrorHandler(EventExceptionHandler? handler) => errorHandler = handler;
 
-    /// <summary>Collects the arguments of an event. Two with the same name cause an exception.</summary>
+    /// <summary>Collects the arguments of an event in one object. Two with the same name cause an exception. Raises no event.</summary>
     public static EventArgs convertParams(params EventParam[] parameters)
     {
         var args = new EventArgs();

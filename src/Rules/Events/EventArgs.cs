@@ -33,8 +33,8 @@ public sealed class EventArgs
     public string asString(string name) => get(name).getAs<string>();
     /// <summary>An int argument. Throws if there is none of this name and type.</summary>
     public int asInt(string name) => get(name).getAs<int>();
-    /// <summary>A float argument. Throws if there is none of this name and type, as for an int.</summary>
+    /// <summary>A float argument. Throws if there is none of this name and type: an int or a double is not converted.</summary>
     public float asFloat(string name) => get(name).getAs<float>();
-    /// <summary>A double argument. Throws if there is none of this name and type, as for a float.</summary>
+    /// <summary>A double argument. Throws if there is none of this name and type: an int or a float is not converted.</summary>
     public double asDouble(string name) => get(name).getAs<double>();
 }

@@ -4,8 +4,8 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
-/// The market stand, where the player buys items for tokens. Some offers are displayed and others are in reserve. A queue of indexes into
-/// the reserve decides what a new slot will show.
+/// The market stand, where the player buys items for tokens. Each of its slots displays an offer; further offers are in reserve. A queue of
+/// indexes into the reserve decides what a new slot will show.
 /// </summary>
 public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
@@ -38,18 +38,21 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         (int)MathF.Round(MarketplaceData.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0),
             MidpointRounding.AwayFromZero);
 
-    /// <summary>A new record of the same offer that is not sold yet.</summary>
+    /// <summary>A new record of the same offer that is not sold yet, even if the given one is. It is not displayed.</summary>
     public MarketplaceItemPlayerState getCopyItem(MarketplaceItemPlayerState item) =>
         new MarketplaceItemPlayerState().setId(item.getId()).setAmount(item.getAmount()).setPrice(item.getPrice()).setAvailable(true);
 
-    /// <summary>How many offers are displayed, including those already sold.</summary>
+    /// <summary>How many slots the stand has, including those whose offer is sold.</summary>
     public int getSlots() => MarketplaceData.getInitialSlots() + MarketplaceState.getUpgradedSlots();
 
     /// <summary>The price of one more slot; null when the stand has all its slots.</summary>
     public PriceGameData? getSlotPrice() => getSlots() is var slots && slots < MarketplaceData.getMaxSlots()
         ? MarketplaceData.getAddSlotsPrice().Find(s => s.getSlotNumber() >= slots)?.getPrice() ?? new PriceGameData() : null;
 
-    /// <summary>Pays for one more slot, which shows the next offer from the reserve. That offer's entry leaves the reserve queue.</summary>
+    /// <summary>
+    /// Pays for one more slot, which shows the next offer from the reserve. That offer's entry leaves the reserve queue. Refused when the
+    /// queue has no valid entry: <see cref="setIndexes"/> fills it.
+    /// </summary>
     public SessionHandlerResult buyMarketplaceSlot()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -94,7 +97,9 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
-    /// <summary>Checks whether it is time for new offers, and changes nothing. They are set with <see cref="setItemsList"/>.</summary>
+    /// <summary>
+    /// Succeeds when it is time for new offers, and changes nothing. The caller then sets them with <see cref="setItemsList"/>.
+    /// </summary>
     public SessionHandlerResult refreshItems()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -104,7 +109,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return Done;
     }
 
-    /// <summary>Only pays for new offers before it is time for them. They are set with <see cref="setItemsList"/>.</summary>
+    /// <summary>Only pays for new offers before it is time for them. The caller then sets them with <see cref="setItemsList"/>.</summary>
     public SessionHandlerResult speedupRefreshItems()
     {
         if (isMarketplaceExists().Refusal is { } refusal)
@@ -137,7 +142,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     }
 
     /// <summary>
-    /// Removes entries without an offer from the reserve queue, and fills the queue up from this list. An empty queue takes the whole list.
+    /// Fills the reserve queue up from this list, after removing its entries without an offer. An empty queue takes the whole list.
     /// </summary>
     /// <param name="list">Indexes into the reserve, as text.</param>
     public SessionHandlerResult setIndexes(List<string>? list)

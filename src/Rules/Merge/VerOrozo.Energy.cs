@@ -12,10 +12,10 @@ public partial class VerOrozo
     /// <summary>Ids of producers that make energy contain this text. They use none.</summary>
     const string BATTERY = "battery_";
 
-    /// <summary>The part of the energy that is stored as a currency.</summary>
+    /// <summary>The part of the energy that is stored as a currency. It has no maximum, and is used first.</summary>
     int StoredEnergy => state.getPrivateState().getOneOfCurrencies(CurrencyType.ENERGY)?.getAmount() ?? 0;
 
-    /// <summary>The part of the energy that has regenerated so far, up to the maximum in the game data.</summary>
+    /// <summary>The part of the energy that has regenerated since the start time in the save, up to the maximum in the game data.</summary>
     int RegeneratedEnergy => MergeData.getEnergyRechargeTime() == 0 ? 0
         : (int)Math.Min(MergeData.getMaxEnergy(),
             (diffedTimestamp - MergeState.getEnergyTimestampNew()) / MergeData.getEnergyRechargeTime());
@@ -46,7 +46,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Adds energy: first to the regenerating part until that is full, and the rest to the stored part.</summary>
+    /// <summary>Adds energy: first to the regenerating part until that is full, and the rest to the stored part. Nothing is lost.</summary>
     void collectEnergy(int amount)
     {
         var regenerated = Math.Min(amount, MergeData.getMaxEnergy() - RegeneratedEnergy);

@@ -2,10 +2,17 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Producers, which make a new piece with each tap. Some need a cooldown and continue, others are used up.</summary>
+/// <summary>
+/// Producers, which make a new piece with each tap. Some need a cooldown and continue, others are used up. Those that make energy use none.
+/// If a producer has several products, <see cref="setMergeItemsList"/> must have stored which ones it makes next: each piece uses up one
+/// entry, and without an entry nothing is made.
+/// </summary>
 public partial class VerOrozo
 {
-    /// <summary>Adds to the list of what a producer will make next.</summary>
+    /// <summary>
+    /// Adds to the list of pieces that a producer will make next. A producer with several products can make nothing while the list is
+    /// empty.
+    /// </summary>
     /// <param name="producer_id">The producer's id in the game data. All producers with this id share the list.</param>
     /// <param name="items_list">Indexes into its products, counted from 0.</param>
     public SessionHandlerResult setMergeItemsList(string producer_id, List<byte>? items_list)
@@ -21,39 +28,51 @@ public partial class VerOrozo
     }
 
     /// <summary>
-    /// Makes a piece for one energy and uses up a tap. After its last tap the producer cools down, and then has all its taps again.
+    /// Makes a piece for one energy and uses up a tap. After its last tap the producer cools down, and then has all its taps again. Refused
+    /// during the cooldown, without energy, and when a producer with several products has no entry in the list of
+    /// <see cref="setMergeItemsList"/>; each piece uses up one entry.
     /// </summary>
-    /// <param name="item_id">The producer's id.</param>
+    /// <param name="item_id">
+    /// The producer's id. It decides which product is made, and is not compared with the producer in the cell.
+    /// </param>
     /// <param name="producer_index">The producer's cell.</param>
     /// <param name="item_index">The empty cell for the new piece.</param>
     public SessionHandlerResult rechargeableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: false);
 
     /// <summary>
-    /// Makes a piece without energy. The producer cools down after each one. The parameters are those of
-    /// <see cref="rechargeableProduceItem"/>.
+    /// Makes a piece without energy. The producer cools down after each one, and is refused until the cooldown is over. The parameters and
+    /// the list of products are as in <see cref="rechargeableProduceItem"/>.
     /// </summary>
     public SessionHandlerResult selfProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: true);
 
     /// <summary>
-    /// Makes a piece for energy. The producer disappears with its last tap. The parameters are those of
-    /// <see cref="rechargeableProduceItem"/>, but the last piece may take the producer's own cell.
+    /// Makes a piece for one energy and uses up a tap. With its last tap the producer disappears, and the piece may take its cell. A
+    /// product that is cash goes to the player's balance instead of the board. The parameters and the list of products are as in
+    /// <see cref="rechargeableProduceItem"/>.
     /// </summary>
     public SessionHandlerResult disposableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: false);
 
     /// <summary>
-    /// Makes a piece for energy. With its last tap, the producer turns into another piece. The parameters are those of
-    /// <see cref="rechargeableProduceItem"/>.
+    /// Makes a piece for one energy and uses up a tap. With its last tap, the producer turns into another piece. The parameters and the
+    /// list of products are as in <see cref="rechargeableProduceItem"/>: a producer with several products is refused until
+    /// <see cref="setMergeItemsList"/> has stored what it makes next.
     /// </summary>
     public SessionHandlerResult leftoverProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: true);
 
-    /// <summary>Ends a producer's cooldown for money, and gives it all its taps.</summary>
-    /// <param name="item_id">The producer's id.</param>
+    /// <summary>Ends a producer's cooldown for money, and gives it all its taps. Refused if it does not cool down.</summary>
+    /// <param name="item_id">
+    /// The producer's id. It decides how long the cooldown is and how many taps there are, and is not compared with the producer in the
+    /// cell.
+    /// </param>
     /// <param name="index">The producer's cell.</param>
-    /// <param name="expected_price">The price that the player saw. Refused when it is more than 1 off.</param>
+    /// <param name="expected_price">
+    /// The price that the player saw, and pays if it is at most 1 off. Otherwise the command is refused, also for 0 when the real price is
+    /// 1.
+    /// </param>
     public SessionHandlerResult speedupProducer(string item_id, int index, int expected_price)
     {
         if (checkInput(item_id, index) is { } refusal)
@@ -115,7 +134,7 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Makes a piece for one energy with a producer that has a limited number of taps.</summary>
+    /// <summary>Makes a piece for one energy with a producer that has a limited number of taps and no cooldown.</summary>
     /// <param name="leavesLeftover">
     /// With the last tap, the producer turns into another piece if this is true, else it disappears. Only a producer that disappears adds
     /// cash to the player's balance instead of the board.
@@ -167,7 +186,8 @@ public partial class VerOrozo
     static SessionHandlerResult NothingToProduceRefusal => Refused(ELEMENT_NOT_EXISTS, "No produced items list exist.");
 
     /// <summary>
-    /// The piece that a producer makes next: its only product, or the next one in its list, which stays there. Null when the list is empty.
+    /// The piece that a producer makes next: its only product, or the next one in its list. The entry stays in the list. Null when the list
+    /// is empty.
     /// </summary>
     MergeItemGameData? getProducedItemData(MergeProducerGameData producerData)
     {
@@ -179,7 +199,7 @@ public partial class VerOrozo
     }
 
     /// <summary>
-    /// Puts a new product on the board, and removes it from the producer's list. Its level then counts as seen by the player.
+    /// Puts a new product on the board, and removes its entry from the producer's list. Its level then counts as seen by the player.
     /// </summary>
     /// <param name="item_index">The cell for the product.</param>
     /// <param name="paysOutCash">Whether a product that is cash goes to the player's balance instead of the board.</param>

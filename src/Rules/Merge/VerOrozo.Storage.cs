@@ -69,7 +69,7 @@ public partial class VerOrozo
         updateCreatedItemsList(item.getId(), item.getCurrentLevel());
     }
 
-    /// <summary>Moves the oldest piece of the stack to the board.</summary>
+    /// <summary>Moves the oldest piece of the stack to the board. Refused when the stack is empty or the cell is not.</summary>
     /// <param name="index">An empty cell.</param>
     public SessionHandlerResult addItemToBoard(int index)
     {
@@ -90,7 +90,7 @@ public partial class VerOrozo
     /// <summary>Whether all storage slots that the player has are in use.</summary>
     public bool isStorageFull() => StorageState.getMergeItemsStorage().Count >= StorageSlots;
 
-    /// <summary>Moves a piece from the board to the storage.</summary>
+    /// <summary>Moves a piece from the board to the storage. Refused when the storage is full.</summary>
     /// <param name="item_id">Refused when empty, but not compared with the piece in the cell.</param>
     /// <param name="index">The piece's cell.</param>
     public SessionHandlerResult putItemToStorage(string item_id, int index)
@@ -127,11 +127,11 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Buys one storage slot for tokens.</summary>
+    /// <summary>Buys one storage slot for tokens. Refused when the storage has 50 already.</summary>
     public SessionHandlerResult buyStorageSlot() =>
         BuySlots(1, slot => slot.getTokenPrice(), "buy_merge_storage_slot", "Not enough tokens to buy merge storage slot.");
 
-    /// <summary>Buys two storage slots at once, for cash.</summary>
+    /// <summary>Buys two storage slots at once, for cash. Refused when the storage would have more than 50.</summary>
     public SessionHandlerResult buyStorageDoubleSlot() =>
         BuySlots(2, slot => slot.getCashPrice(), "buy_merge_storage_double_slot", "Not enough cashs to buy double merge storage slots.");
 

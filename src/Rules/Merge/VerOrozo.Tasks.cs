@@ -12,7 +12,8 @@ public partial class VerOrozo
     const string EXPERIENCE = "exp";
 
     /// <summary>
-    /// Adds current tasks, one for each queue, and starts them. The pieces that they ask for then count as seen by the player.
+    /// Adds current tasks and starts them. The pieces that they ask for then count as seen by the player. Tasks that are there already
+    /// stay, so there must be at most one for each queue.
     /// </summary>
     public SessionHandlerResult setMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
@@ -24,7 +25,10 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Adds tasks that will follow the current ones. Those that wait already are kept.</summary>
+    /// <summary>
+    /// Adds tasks that will follow the current ones. Those that wait already are kept. They start when <see cref="completeTask"/> or a skip
+    /// ends the current task.
+    /// </summary>
     public SessionHandlerResult setNextMergeTasks(List<MergeTaskPlayerState>? tasks_list)
     {
         if (tasks_list == null)
@@ -58,7 +62,10 @@ public partial class VerOrozo
         return Done;
     }
 
-    /// <summary>Replaces a queue's task with the next one, for cash and without a reward. Refused while the task is too new.</summary>
+    /// <summary>
+    /// Replaces a queue's task with the next one, for cash and without a reward. Refused while the task is too new, and when there is no
+    /// next task.
+    /// </summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
         if (checkSkip(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
@@ -76,7 +83,7 @@ public partial class VerOrozo
 
     /// <summary>
     /// Replaces a queue's task with the next one after the player has watched an advert. There is no reward. Refused while the task is too
-    /// new.
+    /// new, and when there is no next task.
     /// </summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
@@ -124,8 +131,8 @@ public partial class VerOrozo
     }
 
     /// <summary>
-    /// Gives a task's reward. The amount matters only for money and experience: of everything else the player gets one. A producer goes to
-    /// the stack and is lost when that is full; an unknown id gives nothing.
+    /// Gives a task's reward. The amount matters only for money, tokens and experience: of everything else the player gets one. A producer
+    /// goes to the stack and is lost when that is full; an unknown id gives nothing.
     /// </summary>
     void GiveReward(MergeRewardItemPlayerState reward)
     {

@@ -28,8 +28,8 @@ public partial class VerOrozo
     static readonly int[] tutorialUnblockedCells = [4, 14];
 
     /// <summary>
-    /// Sets up the tutorial's board in place of the player's pieces, and sets his tokens to the start amount. Each call starts over, even
-    /// after the tutorial is completed.
+    /// Sets up the tutorial's board in place of the player's pieces, which are lost, and sets the player's tokens to the start amount. Each
+    /// call starts over, even after the tutorial is completed.
     /// </summary>
     public SessionHandlerResult initTutorial()
     {

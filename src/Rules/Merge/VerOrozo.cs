@@ -68,8 +68,8 @@ public partial class VerOrozo : SessionHandler
     }
 
     /// <summary>
-    /// Merges two equal pieces: the new one lies in the second cell, the first cell becomes empty. The new level then counts as seen by the
-    /// player.
+    /// Merges two equal pieces: the new one, one level higher, lies in the second cell, and the first cell becomes empty. The new level
+    /// then counts as seen by the player. Refused if the pieces differ or have the highest level; blocked pieces are not refused.
     /// </summary>
     /// <param name="item_id">The id of both pieces. It alone decides what comes out, and is not compared with the board.</param>
     public SessionHandlerResult mergeItems(string item_id, int first_index, int second_index)
@@ -97,7 +97,8 @@ public partial class VerOrozo : SessionHandler
     }
 
     /// <summary>
-    /// Removes a piece from the board and adds its price to the player's tokens. The price depends only on the piece's level.
+    /// Removes a piece from the board and adds its price to the player's tokens. The price depends only on the piece's level. Energy and
+    /// tokens cannot be sold.
     /// </summary>
     /// <param name="item_id">The piece's id, by which energy and tokens are refused. It is not compared with the board.</param>
     /// <param name="index">The piece's cell.</param>
@@ -204,7 +205,7 @@ public partial class VerOrozo : SessionHandler
         updateCreatedItemsList(item.getId(), item.getCurrentLevel());
     }
 
-    /// <summary>Adds money or tokens to the player's balance.</summary>
+    /// <summary>Adds money or tokens to the player's balance, and reports it.</summary>
     /// <param name="currency">One of <see cref="CurrencyType"/>.</param>
     void AddCurrency(int currency, int amount) => balance.addAmount(new PriceGameData().setCurrencyId(currency).setAmount(amount));
 

@@ -16,8 +16,8 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
     /// <summary>The store in the player's save: the changing offers, and how many adverts were watched.</summary>
     VerOrozoStorePlayerState StoreState => state.getPrivateState().getZooMerge().getMergeStore();
 
-    /// <summary>Buys a producer of energy, which goes to the stack.</summary>
-    /// <param name="index">The index of the offer in the game data.</param>
+    /// <summary>Buys a piece that produces energy, which goes to the stack. Can be repeated without a limit.</summary>
+    /// <param name="index">The index of the offer among the fixed ones in the game data.</param>
     public SessionHandlerResult buyEnergy(int index)
     {
         if (StoreData.getBuyableItems().ElementAtOrDefault(index) is not { } offer)
@@ -53,7 +53,7 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
     }
 
     /// <summary>Buys a piece, which goes to the stack. Each offer can be bought a limited number of times.</summary>
-    /// <param name="index">The index of the offer in the save.</param>
+    /// <param name="index">The index of the offer among the changing ones in the save.</param>
     public SessionHandlerResult buyItem(int index)
     {
         if (StoreState.getBuyableItems().ElementAtOrDefault(index) is not { } offer)
@@ -68,11 +68,11 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
         return Done;
     }
 
-    /// <summary>Whether the current offers are old enough to be replaced.</summary>
+    /// <summary>Whether the current offers are old enough to be replaced without paying.</summary>
     public bool isReadyToRefresh() => StoreState.getRefreshTimestamp() + StoreData.getRefreshTimer() < diffedTimestamp;
 
     /// <summary>
-    /// Succeeds when it is time for new offers, and changes nothing. The offers are set with <see cref="setStoreItems"/>.
+    /// Succeeds when it is time for new offers, and changes nothing. The caller then sets them with <see cref="setStoreItems"/>.
     /// </summary>
     public SessionHandlerResult refreshStore()
     {
@@ -81,7 +81,7 @@ public class VerOrozoStore(AllGameData gd, AllPlayerState ps, string? uid = null
         return Done;
     }
 
-    /// <summary>Pays for new offers before it is time for them. The offers are then set with <see cref="setStoreItems"/>.</summary>
+    /// <summary>Only pays for new offers before it is time for them. The caller then sets them with <see cref="setStoreItems"/>.</summary>
     public SessionHandlerResult speedupRefreshStore() =>
         ChargePrice(StoreData.getRefreshPrice(), "refresh_merge_store", WRONG_SPEEDUP_PRICE);
 

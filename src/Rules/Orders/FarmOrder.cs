@@ -4,7 +4,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The slots of the order center. An empty slot is null. A new order can have a start time, before which it waits.</summary>
+/// <summary>
+/// The slots of the order center. An empty slot is null. An order can have a waiting time, during which it can be neither delivered nor
+/// removed. An <c>order_index</c> is a slot, counted from 0.
+/// </summary>
 public class FarmOrder : SessionHandler
 {
     /// <summary>The kind of purchase that analytics reports name when the player pays to end an order's waiting time.</summary>
@@ -27,7 +30,8 @@ public class FarmOrder : SessionHandler
     public long getWaitTime() => data.getFarmOrders().getOrderWaitTime().ForLevel(player.getLevel());
 
     /// <summary>
-    /// Delivers the requested items from the barn, gives the order's rewards, and empties the slot. Also counts the order for achievements.
+    /// Delivers the requested items from the barn, gives the order's rewards, and empties the slot. Also reports the order and counts it
+    /// for achievements. Refused while the order waits, and when items are missing.
     /// </summary>
     /// <param name="order_index">The slot, counted from 0.</param>
     public SessionHandlerResult sendOrder(int order_index)
@@ -55,7 +59,8 @@ public class FarmOrder : SessionHandler
     }
 
     /// <summary>
-    /// Removes an order. Until the next one is set up, an order without items keeps the slot. Refused while the order itself still waits.
+    /// Removes an order, for free. An order without items takes its slot and waits, until <see cref="setupOrder"/> sets the next one.
+    /// Refused while the order itself still waits.
     /// </summary>
     public SessionHandlerResult removeOrder(int order_index)
     {
@@ -71,7 +76,7 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
-    /// <summary>Ends an order's waiting time, for money. Refused when the order does not wait.</summary>
+    /// <summary>Ends an order's waiting time, for money, at the current price. Refused when the order does not wait.</summary>
     public SessionHandlerResult speedUpSearchOrder(int order_index)
     {
         if (RefuseIfMissing(order_index) is { } refusal)
@@ -89,10 +94,10 @@ public class FarmOrder : SessionHandler
     }
 
     /// <summary>
-    /// Puts an order into a slot, in place of what is there, or into a new slot after the last one. The order gets its id before the slot
-    /// is checked, so a refused call uses up an id.
+    /// Puts an order into a slot, in place of what is there, or into a new slot after the last one. Also reports it. The order gets its id
+    /// before the slot is checked, so a refused call uses up an id.
     /// </summary>
-    /// <param name="after_cancel">Whether it replaces a removed order, and so has to wait.</param>
+    /// <param name="after_cancel">Whether it replaces a removed order. Then its waiting time begins now.</param>
     public SessionHandlerResult setupOrder(int order_index, FarmOrderPlayerState order, bool after_cancel)
     {
         order.setUniqueId(state.getPrivateState().getIdGenerator().TakeOrderId());
@@ -110,7 +115,9 @@ public class FarmOrder : SessionHandler
         return Done;
     }
 
-    /// <summary>Puts orders into the empty slots, from first to last, and then into new slots. They do not have to wait.</summary>
+    /// <summary>
+    /// Puts orders into the empty slots, from first to last, and then into new slots at the end. They do not have to wait.
+    /// </summary>
     public SessionHandlerResult setupNewOrders(List<FarmOrderPlayerState> orders)
     {
         foreach (var order in orders)

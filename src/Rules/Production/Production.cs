@@ -4,7 +4,8 @@ namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
 /// Production buildings. One list holds the items that wait, the item being made, and finished items on the shelf. Items are made one after
-/// another. When the shelf could become full, a new item waits until the player collects one.
+/// another. When the shelf could become full, a new item waits until the player collects one. An <c>instance_id</c> is a building's id in
+/// the save.
 /// </summary>
 public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
@@ -32,7 +33,10 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
         return Done;
     }
 
-    /// <summary>Takes the ingredients out of the barn and adds an item to a building's queue. Also counts it for quests.</summary>
+    /// <summary>
+    /// Takes the ingredients out of the barn and adds an item to a building's queue. Also counts it for quests. Refused without ingredients
+    /// or a free slot, and when the player's level is too low.
+    /// </summary>
     /// <param name="instance_id">The building's id in the save.</param>
     /// <param name="item_id">The item's id in the game data.</param>
     public SessionHandlerResult wantProduction(int instance_id, string item_id)
@@ -65,9 +69,14 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
         return Done;
     }
 
-    /// <summary>Finishes the current item for money. It stays on the shelf, and all later items start earlier by the time saved.</summary>
+    /// <summary>
+    /// Finishes the current item for money. The player still has to collect it, and all later items start earlier by the time saved.
+    /// </summary>
     /// <param name="instance_id">The building's id in the save.</param>
-    /// <param name="expected_price">The price that the player saw. Refused when it is more than 1 off.</param>
+    /// <param name="expected_price">
+    /// The price that the player saw, and pays if it is at most 1 off. Otherwise the command is refused, also for 0 when the real price is
+    /// 1.
+    /// </param>
     public SessionHandlerResult speedUpProduction(int instance_id, int expected_price)
     {
         if (FindBuilding(instance_id) is not var (building, _))
@@ -99,7 +108,7 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
     /// Also counts the item for quests, and its crafting time for the next care item.
     /// </summary>
     /// <param name="instance_id">The building's id in the save.</param>
-    /// <param name="production_id">The item's id in the building's queue.</param>
+    /// <param name="production_id">The item's id in the building's queue, not in the game data.</param>
     public SessionHandlerResult finishProduction(int instance_id, int production_id)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))

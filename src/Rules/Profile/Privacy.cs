@@ -13,12 +13,14 @@ public class Privacy : SessionHandler
 
     public Privacy(AllGameData gd, AllPlayerState ps, string? uid = null) : base(gd, ps, uid) { }
 
-    /// <summary>The player's country code.</summary>
+    /// <summary>
+    /// The player's country code, such as "DE". Countries without rules of their own have those of <see cref="COUNTRY_OTHER"/>.
+    /// </summary>
     string Country => state.getPrivateState().getPrivateUserInfo().getCountry();
     /// <summary>The player's age in years; 0 until the player has entered it.</summary>
     int Age => state.getPrivateState().getPrivateUserInfo().getAge();
 
-    /// <summary>Whether the player counts as a child in his country. True until he has entered his age.</summary>
+    /// <summary>Whether the player counts as a child in the player's country. True until the player has entered an age.</summary>
     public bool isChild() => isChild(Country, Age);
 
     /// <summary>
@@ -32,13 +34,13 @@ public class Privacy : SessionHandler
     /// <summary>Whether European data protection law holds in this country.</summary>
     public bool isGDPR(string country_code) => FindCountryRules(country_code).getGdpr();
 
-    /// <summary>Whether the game may collect analytics about the player, by his country and age.</summary>
+    /// <summary>Whether the game may collect analytics about the player, by the player's country and age.</summary>
     public bool isAnalyticsEnabled() => isAnalyticsEnabled(Country, Age);
     /// <summary>Whether the game may collect analytics about somebody of this country and age. An age of 0 is that of a child.</summary>
     public bool isAnalyticsEnabled(string country_code, int user_age) =>
         IsAllowed(FindCountryRules(country_code).getAnalytics(), country_code, user_age);
 
-    /// <summary>Whether trackers are allowed for the player, by his country and age.</summary>
+    /// <summary>Whether trackers are allowed for the player, by the player's country and age.</summary>
     public bool isTrackerEnabled() => isTrackerEnabled(Country, Age);
     /// <summary>Whether trackers are allowed for somebody of this country and age. An age of 0 is that of a child.</summary>
     public bool isTrackerEnabled(string country_code, int user_age) =>

@@ -6,7 +6,10 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>The zoo name and the avatar, which other players see.</summary>
 public class Profile : SessionHandler
 {
-    /// <summary>The characters that a zoo name may contain: Latin letters, digits, spaces and some signs.</summary>
+    /// <summary>
+    /// The characters that a zoo name may contain: Latin letters, digits, spaces and some signs. In it, <c>;-_</c> is a range, which also
+    /// allows &lt; = &gt; [ \ ]. Hyphens are not allowed.
+    /// </summary>
     public const string NAME_MATCH_PATTERN = "^[a-zA-Z0-9$@$!%*?&()#^:;-_. +]*$";
 
     /// <summary>The shortest zoo name, in characters.</summary>
@@ -20,7 +23,7 @@ public class Profile : SessionHandler
     /// <summary>The zoo name and the avatar in the save.</summary>
     PlayerProfilePlayerState ProfileState => state.getPublicState().getPlayerProfile();
 
-    /// <summary>Chooses an avatar, if the player's level is high enough for it.</summary>
+    /// <summary>Chooses an avatar. Refused when the player's level is too low for it.</summary>
     /// <param name="avatar">The avatar's id in the game data.</param>
     public SessionHandlerResult setAvatar(string avatar)
     {

@@ -23,10 +23,11 @@ public class UserTools(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// <summary>The player's rights, one in each bit, such as <see cref="ADMIN_TITLE"/>.</summary>
     public int getPlayerGroup() => state.getPrivateState().getPrivateUserInfo().getUserGroup();
 
-    /// <summary>Gives the player experience, which can raise his level. Only for admins.</summary>
+    /// <summary>Gives the player experience, which can raise the level. Only for admins.</summary>
     public SessionHandlerResult gainExperience(int amount) => RunIfAdmin(() => player.gainExperience(amount));
 
     /// <summary>Adds to one of the player's currencies. Only for admins.</summary>
+    /// <param name="currency_id">One of <see cref="CurrencyType"/>.</param>
     public SessionHandlerResult addCurrencyAmount(int amount, int currency_id) => RunIfAdmin(() => balance.addAmount(currency_id, amount));
 
     /// <summary>Raises the level without giving the rewards. The last level cannot be set. Only for admins.</summary>

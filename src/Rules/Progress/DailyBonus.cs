@@ -24,9 +24,9 @@ public class DailyBonus : SessionHandler
     public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) == null;
 
     /// <summary>
-    /// One each of up to two care items of which the player has the least. An item that is scarcer than the first choice replaces it, and
-    /// the replaced one does not become the second choice: the order of the game data matters. Nothing is given yet, but care items that
-    /// the save lacks are added to it with an amount of 0.
+    /// Chooses the care items of today's bonus: one piece each of up to two kinds of which the player has few, compared with the allowed
+    /// amount. The first one is the scarcest. The second one depends on the order of the game data, and need not be the second scarcest.
+    /// Nothing is given yet, but care items that the save lacks are added to it with an amount of 0.
     /// </summary>
     public List<CareItemPlayerState> getDailyItems()
     {

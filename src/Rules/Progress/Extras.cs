@@ -16,7 +16,7 @@ public class Extras : SessionHandler
     /// <summary>The part of the save that visitors do not get.</summary>
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
-    /// <summary>Remembers that the player has rated the game, so that it does not ask again.</summary>
+    /// <summary>Remembers that the player has agreed to rate the game, so that it does not ask again.</summary>
     public SessionHandlerResult rateGame()
     {
         PrivateState.setGameRated(true);
@@ -33,20 +33,23 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Stores that the player wants this kind of notification, and forgets when he was last asked about it.</summary>
+    /// <summary>
+    /// Stores that the player wants this kind of notification, and forgets when the player was last asked about it. Refused when there is
+    /// no such kind.
+    /// </summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
     public SessionHandlerResult enableNotification(string notification_type) =>
         UpdateNotification(notification_type, record => record.setEnabled(true).setTimestamp(0));
 
-    /// <summary>Stores that the player does not want this kind of notification.</summary>
+    /// <summary>Stores that the player does not want this kind of notification. Refused when there is no such kind.</summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
     /// <param name="timestamp">The time of the decision, in Unix milliseconds.</param>
     public SessionHandlerResult disableNotification(string notification_type, long timestamp) =>
         UpdateNotification(notification_type, record => record.setEnabled(false).setTimestamp(timestamp));
 
     /// <summary>
-    /// Stores that the player will be asked again later. Counts how often that happened, and starts again at 0 after the number in the game
-    /// data.
+    /// Stores that the player wants to be asked again later. Also counts how often that happened; after the number in the game data, the
+    /// count starts again at 0.
     /// </summary>
     /// <param name="notification_type">A name from <see cref="NotificationEnum"/>.</param>
     /// <param name="timestamp">The time at which the player was asked, in Unix milliseconds.</param>
@@ -65,13 +68,17 @@ public class Extras : SessionHandler
         return notification;
     }
 
-    /// <summary>The events that are going on now and whose reward has not been collected.</summary>
+    /// <summary>The neighbors' events that are going on now and whose reward the player has not collected.</summary>
     public List<NeighborEventGameData> getActiveNeighborEvents() =>
         data.getNeighborEvents().FindAll(e =>
             PrivateState.getOneOfNeighborEvents(e.getId()) == null && e.getStartDate() <= diffedTimestamp
                 && diffedTimestamp <= e.getEndDate());
 
-    /// <summary>Gives the reward of a neighbor's event, once. Refused before and after the event, and when the barn is full.</summary>
+    /// <summary>
+    /// Gives the reward of a neighbor's event, once: an item, coins and cash. Refused before and after the event, and when the barn is
+    /// full.
+    /// </summary>
+    /// <param name="id">The event's id in the game data.</param>
     public SessionHandlerResult neighborEvent(int id)
     {
         if (data.getOneOfNeighborEvents(id) is not { } eventData)
@@ -96,7 +103,10 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Pays cash, once, to players who started when the game still needed a server.</summary>
+    /// <summary>
+    /// Pays <see cref="CompensationCash"/> to players who started when the game still needed a server. Refused the second time, and for new
+    /// players.
+    /// </summary>
     public SessionHandlerResult receiveCompensation()
     {
         if (PrivateState.getCompensationReceived())

@@ -18,7 +18,8 @@ public class Milestone : SessionHandler
     PlayerMilestonePlayerState MilestoneState => state.getPublicState().getPlayerMilestone();
 
     /// <summary>
-    /// Raises the zoo to the next rank and gives its reward, even into a full barn. Refused when the zoo has too few visitors.
+    /// Raises the zoo to the next rank and gives its reward: items, even into a full barn, coins and cash. Also reports it. Refused when
+    /// the zoo has too few visitors.
     /// </summary>
     /// <param name="milestone_up">The number of the new rank: the current one plus 1.</param>
     public SessionHandlerResult collectMilestoneReward(int milestone_up)

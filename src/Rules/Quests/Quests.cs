@@ -3,7 +3,8 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
-/// The player's tasks. Main quests ask for a building or an animal in the zoo, extra quests count something up to an amount.
+/// The player's tasks. Main quests ask for a building or an animal in the zoo, extra quests count something up to an amount. Rewards must
+/// be collected by completing the quest.
 /// </summary>
 public class Quests : SessionHandler
 {
@@ -45,8 +46,9 @@ public class Quests : SessionHandler
 
     /// <summary>
     /// Gives the quest's experience, money and items, even into a full barn, and marks it as completed. Refused when its condition is not
-    /// met.
+    /// met, at too low a level, and the second time.
     /// </summary>
+    /// <param name="id">The quest's id in the game data.</param>
     public SessionHandlerResult completeMainQuest(string id)
     {
         if (data.getOneOfMainQuests(id) is not { } quest)

@@ -8,11 +8,11 @@ public static class QxHelper
     const string KeyPrefix = "UID_{";
     const string KeySuffix = "}_heli_request";
 
-    /// <summary>The key of a helicopter's request for help.</summary>
+    /// <summary>The key that stands for a helicopter's request for help in public profiles.</summary>
     /// <param name="uid">The unique id of the helicopter, not of a player.</param>
     public static string getHeliRequestKey(int uid) => $"{KeyPrefix}{uid}{KeySuffix}";
 
-    /// <summary>The helicopter's unique id in such a key; −1 when the text is no key.</summary>
+    /// <summary>The helicopter's unique id in such a key; −1 when the text is no key. Throws if no number stands in the key.</summary>
     public static int getHeliRequestUID(string key)
     {
         var (start, end) = (key.IndexOf(KeyPrefix, StringComparison.Ordinal), key.IndexOf(KeySuffix, StringComparison.Ordinal));

@@ -7,7 +7,8 @@ namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
 /// Helicopters that take boxes of items away and return with animal cards. Each has its own line; a line without a helicopter is null. A
-/// helicopter's timer is 0 while it is being loaded, and then the time of its return.
+/// helicopter's timer is 0 while it is being loaded, and then the time of its return. A <c>helicopter_index</c> is a line and a
+/// <c>box_index</c> one of its boxes, both counted from 0.
 /// </summary>
 public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
@@ -25,7 +26,8 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     /// <summary>How many adverts the player has watched for helicopters, and on which day.</summary>
     RescueCenterAdPlayerState AdUsage => state.getPublicState().getRescueCenter().getAd();
     /// <summary>
-    /// How many adverts a day the player may watch at his level, and how much time each one saves. Null when the game data has none for it.
+    /// How many adverts a day the player may watch at the current level, and how many seconds of flight each one saves. Null when the game
+    /// data has none for it.
     /// </summary>
     RescueCenterAdGameData? AdLimits => data.getRescueCenter().getOneOfAd(player.getLevel());
 
@@ -52,7 +54,10 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     public RescueItemRequiredPlayerState? getBoxItem(int helicopter_index, int box_index) =>
         FindHelicopter(helicopter_index)?.getRequireItems().ElementAtOrDefault(box_index);
 
-    /// <summary>Fills a box with items from the barn, and gives experience for them. The last box sends the helicopter.</summary>
+    /// <summary>
+    /// Fills a box with items from the barn, and gives experience for them. The last box sends the helicopter. Refused when the barn has
+    /// too few items or the box is full.
+    /// </summary>
     /// <param name="helicopter_index">The helicopter's line, counted from 0.</param>
     /// <param name="box_index">The box, counted from 0.</param>
     public SessionHandlerResult putItemToBox(int helicopter_index, int box_index)
@@ -79,7 +84,10 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Starts a helicopter whose boxes are all full, and sets the time of its return. Also counts it for achievements.</summary>
+    /// <summary>
+    /// Starts a helicopter whose boxes are all full, and sets the time of its return. Also reports it and counts it for achievements.
+    /// <see cref="putItemToBox"/> does this by itself; only after a friend has filled the last box, it must be called.
+    /// </summary>
     public SessionHandlerResult sendHelicopter(int helicopter_index)
     {
         if (FindHelicopter(helicopter_index) is not { } helicopter)
@@ -100,8 +108,8 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     }
 
     /// <summary>
-    /// Takes items for a friend's box out of the barn. In return the player gets experience, coins and a care item. The friend's save does
-    /// not change.
+    /// Takes items for a friend's box out of the barn. In return the player gets experience, coins and the next care item. The friend's
+    /// save does not change.
     /// </summary>
     public SessionHandlerResult helpUser(string item_id, int amount)
     {
@@ -123,7 +131,9 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>The coins for helping a friend: a tenth more than the items sell for, rounded down.</summary>
+    /// <summary>
+    /// The coins for helping a friend with this many pieces: a tenth more than they sell for, rounded down. Nothing is paid here.
+    /// </summary>
     public static int GetHelpReward(GameItemGameData item, int amount) => (int)(amount * item.getSellPrice().getAmount() * 1.1);
 
     /// <summary>Buys the next line. Its first helicopter comes with <see cref="setupHelicopter"/>.</summary>
@@ -144,7 +154,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Succeeds when a helicopter has returned and can be unloaded. Changes nothing.</summary>
+    /// <summary>Succeeds when a helicopter has returned and can be unloaded, and is refused otherwise. Changes nothing.</summary>
     public SessionHandlerResult getRewardsCheck(int helicopter_index)
     {
         if (RefuseIfMissing(helicopter_index, "Line is unreachable") is { } refusal)
@@ -158,9 +168,12 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     }
 
     /// <summary>
-    /// Unloads a helicopter that has returned, and leaves its line empty. The player gets the animal cards, even into a full barn.
+    /// Unloads a helicopter that has returned, and leaves its line empty until <see cref="setupHelicopter"/>. The player gets the animal
+    /// cards, even into a full barn.
     /// </summary>
-    /// <param name="rewards">The animal cards. If there are none, the player gets <see cref="NO_CARDS_COINS_REWARD"/> instead.</param>
+    /// <param name="rewards">
+    /// The animal cards, which the caller has chosen. If there are none, the player gets <see cref="NO_CARDS_COINS_REWARD"/> coins instead.
+    /// </param>
     public SessionHandlerResult getRewardsAction(int helicopter_index, List<RescueItemRewardPlayerState> rewards)
     {
         if (getRewardsCheck(helicopter_index).Refusal is { } refusal)
@@ -175,7 +188,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Ends a flight for money. The helicopter can then be unloaded.</summary>
+    /// <summary>Ends a flight for money, at the current price. The helicopter can then be unloaded.</summary>
     public SessionHandlerResult speedUpHelicopter(int helicopter_index)
     {
         if (RefuseIfNotFlying(helicopter_index) is { } refusal)
@@ -189,7 +202,10 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         return Done;
     }
 
-    /// <summary>Succeeds when the player may watch an advert to shorten this flight. Changes nothing.</summary>
+    /// <summary>
+    /// Succeeds when the player may watch an advert to shorten this flight: the helicopter is in the air, and today's limit is not reached.
+    /// Changes nothing.
+    /// </summary>
     public SessionHandlerResult isAdPossible(int helicopter_index)
     {
         if (RefuseIfNotFlying(helicopter_index) is { } refusal)
@@ -214,7 +230,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     }
 
     /// <summary>
-    /// Marks a box as one that friends are asked to fill. This is possible once for each helicopter. No message is sent here.
+    /// Marks a box as one that friends are asked to fill. This is possible for one box of each helicopter. No message is sent here.
     /// </summary>
     public SessionHandlerResult requestHelp(int helicopter_index, int box_index)
     {
@@ -256,7 +272,9 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     public bool isHelpRequested(int helicopter_index, int box_index) =>
         FindHelicopter(helicopter_index)?.getTimer() == 0 && getBoxItem(helicopter_index, box_index) is { } box && AsksForHelp(box);
 
-    /// <summary>The keys of all open requests for help.</summary>
+    /// <summary>
+    /// The keys of all helicopters that wait for a friend's help, as <see cref="QxHelper.getHeliRequestKey"/> makes them.
+    /// </summary>
     public List<string> getHelpRequestList() =>
         [.. HelicopterLines.Where(AsksForHelp).Select(h => QxHelper.getHeliRequestKey(h!.getUniqueId()))];
 
@@ -268,7 +286,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
 
     /// <summary>Whether the player owns this line, with or without a helicopter.</summary>
     bool IsLineOpen(int lineIndex) => lineIndex >= 0 && lineIndex < HelicopterLines.Count;
-    /// <summary>Whether a helicopter has not returned yet. False while it is being loaded.</summary>
+    /// <summary>Whether a helicopter is in the air. False while it is being loaded, and after its return.</summary>
     bool IsFlying(RescueHelicopterPlayerState helicopter) => diffedTimestamp < helicopter.getTimer();
     /// <summary>The helicopter on this line; null when there is none or the player does not own the line.</summary>
     RescueHelicopterPlayerState? FindHelicopter(int lineIndex) => HelicopterLines.ElementAtOrDefault(lineIndex);

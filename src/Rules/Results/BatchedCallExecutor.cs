@@ -22,9 +22,12 @@ public static class BatchedCallExecutor
     /// </summary>
     public static ErrorDto getLastError() => error;
 
-    /// <summary>Runs the commands in their order, until one fails. Its error is then in <see cref="getLastError"/>.</summary>
+    /// <summary>
+    /// Runs the commands in their order, until one is refused. Its error is then in <see cref="getLastError"/>.
+    /// <see cref="setCurTimeMillis"/> must have set the time at which the batch begins.
+    /// </summary>
     /// <param name="callExecutor">Runs one command.</param>
-    /// <param name="setClock">Is called before each command, with the command's time.</param>
+    /// <param name="setClock">Called before each command, with the command's time in Unix milliseconds.</param>
     /// <param name="startOffset">The offset, in milliseconds, of a command that runs exactly when the batch begins.</param>
     /// <returns>False when a command failed. Those before it stay done, and those after it did not run.</returns>
     public static bool executeBatchedCall<T>(IEnumerable<BatchedDtoItem<T>> calls, Func<T, SessionHandlerResult> callExecutor,

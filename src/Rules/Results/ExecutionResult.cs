@@ -55,6 +55,6 @@ public class FunctionResult<T> : ExecutionResult
     /// <summary>Replaces the value. A failure stays a failure.</summary>
     public void setData(T? data) => this.data = data;
 
-    /// <summary>The value, or a failure in the form in which rules return it.</summary>
+    /// <summary>The value of a success, or the failure as a new <see cref="SessionHandlerResult"/>.</summary>
     public object? asControllerResult() => state ? data : new SessionHandlerResult(errorCode, errorMessage);
 }

@@ -1,6 +1,8 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>Unique ids for new buildings, animals and so on. Each call uses up an id of the save.</summary>
+/// <summary>
+/// Unique ids for new buildings, animals and so on. Each method returns the next id of its kind and uses it up in the save.
+/// </summary>
 public static class NewIds
 {
     /// <summary>Takes an id for a new helicopter.</summary>

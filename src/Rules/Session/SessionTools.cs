@@ -8,7 +8,7 @@ public static class SessionTools
     /// <summary>Milliseconds by which the server's clock is ahead of the computer's.</summary>
     static long timestamp_delta;
 
-    /// <summary>While this is 1 or more, the rules' clock stands still at this time.</summary>
+    /// <summary>While this is 1 or more, the rules' clock stands still at this time, in Unix milliseconds.</summary>
     static long tsBase;
 
     /// <summary>The computer's clock, in Unix milliseconds.</summary>
@@ -20,7 +20,9 @@ public static class SessionTools
     public static long getUnixtimestamp() =>
         (tsBase >= 1 ? tsBase : Clock()) + timestamp_delta;
 
-    /// <summary>Sets by how many milliseconds the server's clock is ahead of the computer's.</summary>
+    /// <summary>
+    /// Sets by how many milliseconds the server's clock is ahead of the computer's. Rules that exist already keep their time.
+    /// </summary>
     public static void setTimestampDelta(long ts) => timestamp_delta = ts;
     /// <summary>Adds to the milliseconds by which the server's clock is ahead of the computer's.</summary>
     public static void addTimestampDelta(long ts) => timestamp_delta += ts;
@@ -37,14 +39,13 @@ public static class SessionTools
     public static int getDayTimestamp(long ms) => (int)((float)ms / 86400000f);
 
     /// <summary>
-    /// Creates the save's record for a record of the game data, as <c>HabitatPlayerState</c> for <c>HabitatGameData</c>. Null when there is
-    /// none.
+    /// Creates an empty record of the save for a record of the game data: a <c>HabitatPlayerState</c> for a <c>HabitatGameData</c>. Null
+    /// when the save has no such class.
     /// </summary>
     public static IRecord? getInstanceFromGameData(IRecord definition) => definition.Kind.StatePartner?.New();
 
-    /// <summary>
-    /// The item with the latest start time; of several, the last in the list. <paramref name="currentTime"/> is not used.
-    /// </summary>
+    /// <summary>The item with the latest start time, not its time; of several, the last in the list. Null for an empty list.</summary>
+    /// <param name="currentTime">Not used.</param>
     public static T? getQueueLastItemFinishTime<T>(long currentTime, IReadOnlyList<T> list) where T : QueueItemPlayerState =>
         list.Aggregate((T?)null, (latest, item) => latest == null || item.getTimer() >= latest.getTimer() ? item : latest);
 }

@@ -24,7 +24,7 @@ public class Result
     /// <summary>All errors, also those that do not make the result invalid.</summary>
     public List<ValidationError> getErrors() => errors;
 
-    /// <summary>Adds an error that does not make the result invalid.</summary>
+    /// <summary>Adds an error, but leaves the result valid. To make it invalid, pass a text instead.</summary>
     public void addError(ValidationError e) => errors.Add(e);
 
     /// <summary>Adds an error, and makes the result invalid.</summary>

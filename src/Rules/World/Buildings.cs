@@ -5,7 +5,10 @@ using static com.bcv.qx.shared_session.analytics.AnalyticKeys;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The player buys buildings, waits for their construction, finishes them with materials from the barn, and moves them.</summary>
+/// <summary>
+/// The player buys buildings, waits for their construction, finishes them with materials from the barn, and moves them. Decorations and
+/// fields are buildings, too.
+/// </summary>
 public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
     /// <summary>The kind of purchase that analytics reports name when the player pays to end a construction.</summary>
@@ -26,16 +29,19 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// <summary>The player's level and progress within it, for analytics reports.</summary>
     EventParam[] ProgressParams => AnalyticTools.GetProgressParams(player);
 
-    /// <summary>How many fields the zoo has.</summary>
+    /// <summary>How many fields the zoo has, with those under construction.</summary>
     public int amountOfFields() => state.getPublicState().getBuildings().Count(b => b is FieldPlayerState);
     /// <summary>How many buildings of this type the zoo has, with those under construction.</summary>
     public int getAmountOfAlreadyBuiltObjects(string type_id) => player.getAmountOfAlreadyBuiltObjects(type_id);
 
-    /// <summary>Pays for a building and starts its construction. A building without construction time is finished at once.</summary>
+    /// <summary>
+    /// Pays for a building and starts its construction. A building without construction time is finished at once. Refused when it does not
+    /// fit there, and with too little money, too low a level or too few visitors.
+    /// </summary>
     /// <param name="type_id">The building's id in the game data.</param>
-    /// <param name="pos_x">The column of its origin cell.</param>
-    /// <param name="pos_y">The row of its origin cell.</param>
-    /// <param name="angle">Quarter turns, from 0 to 3.</param>
+    /// <param name="pos_x">The x of its origin cell, around which it is rotated.</param>
+    /// <param name="pos_y">The y of its origin cell.</param>
+    /// <param name="angle">Quarter turns clockwise, from 0 to 3.</param>
     public SessionHandlerResult buyBuilding(string type_id, int pos_x, int pos_y, int angle)
     {
         if (data.getOneOfBuildings(type_id) is not { } buildingData)
@@ -93,9 +99,11 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         return Done;
     }
 
-    /// <summary>Moves or rotates a building. Refused when it does not fit there.</summary>
+    /// <summary>Moves or rotates a building, for free. Refused when it does not fit there.</summary>
     /// <param name="instance_id">The building's id in the save.</param>
-    /// <param name="angle">The new rotation in quarter turns, from 0 to 3.</param>
+    /// <param name="pos_x">The new x of its origin cell, around which it is rotated.</param>
+    /// <param name="pos_y">The new y of its origin cell.</param>
+    /// <param name="angle">The new rotation in quarter turns clockwise, from 0 to 3.</param>
     public SessionHandlerResult moveBuilding(int instance_id, int pos_x, int pos_y, int angle)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))
@@ -109,7 +117,10 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
 
     /// <summary>Ends the construction time for money. The building still has to be finished with <see cref="finishBuilding"/>.</summary>
     /// <param name="instance_id">The building's id in the save.</param>
-    /// <param name="expectedPrice">The price that the player saw. Refused when it is more than 1 off.</param>
+    /// <param name="expectedPrice">
+    /// The price that the player saw, and pays if it is at most 1 off. Otherwise the command is refused, also for 0 when the real price is
+    /// 1.
+    /// </param>
     public SessionHandlerResult speedUpBuilding(int instance_id, int expectedPrice)
     {
         if (FindBuilding(instance_id) is not var (building, buildingData))
@@ -168,7 +179,10 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
                 [new(PARAM_HABITAT_ID, buildingData.getId())], ProgressParams);
     }
 
-    /// <summary>Counts a finished building for the achievements and quests that ask for its kind.</summary>
+    /// <summary>
+    /// Counts a finished building for the achievements and quests that ask for its kind. These are decorations, habitats and service
+    /// buildings.
+    /// </summary>
     void CountFinishedBuilding(BuildObjectGameData buildingData)
     {
         switch (buildingData)

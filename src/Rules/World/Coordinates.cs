@@ -1,6 +1,9 @@
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>Checks where objects can stand, and finds what is in the way.</summary>
+/// <summary>
+/// Checks where objects can stand, and finds what is in the way. Positions are those of origin cells, sizes are in cells, and rotations are
+/// quarter turns clockwise: see <see cref="Footprint.Create(int, int, int, int, int)"/>.
+/// </summary>
 public class Coordinates : SessionHandler
 {
     /// <summary>The object that <see cref="lastOverlappedObject"/> returns; null until one was in the way.</summary>
@@ -10,12 +13,14 @@ public class Coordinates : SessionHandler
     public Coordinates(SessionHandler parent) : base(parent) { }
 
     /// <summary>
-    /// Whether an object fits here. Only its origin cell must lie within the playable area. The object in the way is kept for
-    /// <see cref="lastOverlappedObject"/>.
+    /// Whether an object fits here: nothing is in the way, and its origin cell lies within the playable area. The other cells may lie
+    /// outside. The object in the way is kept for <see cref="lastOverlappedObject"/>.
     /// </summary>
-    /// <param name="w">The width without rotation.</param>
-    /// <param name="h">The height without rotation.</param>
-    /// <param name="r">Quarter turns, from 0 to 3.</param>
+    /// <param name="x">The x of its origin cell.</param>
+    /// <param name="y">The y of its origin cell.</param>
+    /// <param name="w">The size along x without rotation.</param>
+    /// <param name="h">The size along y without rotation.</param>
+    /// <param name="r">Quarter turns clockwise, from 0 to 3.</param>
     /// <param name="skip">A building that is being moved, and so is not in the way.</param>
     public bool available(int x, int y, int w, int h, int r, BuildObjectPlayerState? skip = null)
     {
@@ -27,12 +32,14 @@ public class Coordinates : SessionHandler
     }
 
     /// <summary>
-    /// The object that was in the way when <see cref="available"/> last found one. A refusal because of the playable area does not change
-    /// it.
+    /// The object that was in the way when <see cref="available"/> last found one; null if it never did. A refusal because of the playable
+    /// area does not change it.
     /// </summary>
     public GridObjectPlayerState? lastOverlappedObject() => overlappedObject;
 
-    /// <summary>Whether two objects share a cell. Each has a position, a size without rotation, and quarter turns from 0 to 3.</summary>
+    /// <summary>
+    /// Whether two objects share a cell. Each has an origin cell, a size without rotation, and quarter turns clockwise from 0 to 3.
+    /// </summary>
     public static bool overlaps(int x1, int y1, int w1, int h1, int r1, int x2, int y2, int w2, int h2, int r2) =>
         Footprint.Create(x1, y1, w1, h1, r1).Overlaps(Footprint.Create(x2, y2, w2, h2, r2));
 

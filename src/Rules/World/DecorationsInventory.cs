@@ -20,7 +20,7 @@ public class DecorationsInventory : SessionHandler
         return Done;
     }
 
-    /// <summary>Takes one decoration out of the storage. It does not appear in the zoo.</summary>
+    /// <summary>Takes one decoration out of the storage. It does not appear in the zoo. Refused when none is stored.</summary>
     /// <param name="dataId">The decoration's id in the game data.</param>
     public SessionHandlerResult popItem(string dataId)
     {

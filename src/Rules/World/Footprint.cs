@@ -1,14 +1,17 @@
 namespace com.bcv.qx.shared_session;
 
-/// <summary>The cells that an object covers, including all four borders. y increases upward.</summary>
+/// <summary>The cells that an object covers, as a rectangle whose four borders belong to it. x increases to the right, y upward.</summary>
 public readonly record struct Footprint(int Left, int Bottom, int Right, int Top)
 {
-    /// <summary>The cells of an object that is rotated around its origin cell.</summary>
-    /// <param name="x">The column of the origin cell.</param>
-    /// <param name="y">The row of the origin cell.</param>
-    /// <param name="width">The width without rotation.</param>
-    /// <param name="height">The height without rotation.</param>
-    /// <param name="rotation">Quarter turns, from 0 to 3.</param>
+    /// <summary>
+    /// The cells of an object that is rotated around its origin cell. Without rotation, this is the lower left cell of the object. With 1,
+    /// 2 and 3 quarter turns, it is the upper left, upper right and lower right one.
+    /// </summary>
+    /// <param name="x">The x of the origin cell.</param>
+    /// <param name="y">The y of the origin cell.</param>
+    /// <param name="width">The size along x without rotation.</param>
+    /// <param name="height">The size along y without rotation.</param>
+    /// <param name="rotation">Quarter turns clockwise, from 0 to 3.</param>
     public static Footprint Create(int x, int y, int width, int height, int rotation) => rotation switch
     {
         0 => new(x, y, x + width - 1, y + height - 1),

@@ -10,7 +10,10 @@ public class Road(AllGameData gd, AllPlayerState ps, string? uid = null) : Tiles
     protected override List<RoadPlayerState> PlacedTiles => state.getPublicState().getRoad();
     protected override int GetId(RoadPlayerState tile) => tile.getId();
 
-    /// <summary>Places a road tile for free, or changes the type of the road tile that is in the cell.</summary>
+    /// <summary>
+    /// Places a road tile for free, or changes the type of the road tile that is in the cell. Refused at too low a level, and when anything
+    /// else is in the way.
+    /// </summary>
     /// <param name="type_id">The road's id in the game data.</param>
     public SessionHandlerResult buildRoad(int type_id, int pos_x, int pos_y)
     {

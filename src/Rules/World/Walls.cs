@@ -10,7 +10,10 @@ public class Walls : Tiles<WallPlayerState>
     protected override List<WallPlayerState> PlacedTiles => state.getPublicState().getWalls();
     protected override int GetId(WallPlayerState tile) => tile.getId();
 
-    /// <summary>Places a wall tile for free, or changes the type of the wall tile that is in the cell.</summary>
+    /// <summary>
+    /// Places a wall tile for free, or changes the type of the wall tile that is in the cell. Refused at too low a level, and when anything
+    /// else is in the way.
+    /// </summary>
     /// <param name="type_id">The wall's id in the game data.</param>
     public SessionHandlerResult buildWall(int type_id, int pos_x, int pos_y)
     {
