@@ -18,12 +18,12 @@ public sealed class SoundClip
     public int SampleCount => LeftSamples.Length;
 
     /// <summary>
-    /// True for a short noise or call without a musical note. Its pitch then varies a little each time, since no two knocks on a door sound
-    /// alike.
+    /// True for a short noise or call without a musical note. The game then varies its pitch a little each time, since no two knocks on a
+    /// door sound alike.
     /// </summary>
     public bool VariesPitch { get; init; }
 
-    /// <summary>In 16 bits to save memory: a piece of music is long.</summary>
+    /// <summary>The samples for the left ear, in 16 bits to save memory: a piece of music is long.</summary>
     internal short[] LeftSamples { get; }
 
     /// <summary>The same array as <see cref="LeftSamples"/> where both ears hear the same.</summary>

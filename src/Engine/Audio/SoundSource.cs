@@ -46,7 +46,10 @@ public class SoundSource : Component
     public SoundGroup? Group { get; set; }
     public bool IsPlaying => voice is { HasEnded: false };
 
-    /// <summary>The position in the clip, in samples. When set while nothing plays, the next <see cref="Play"/> starts there.</summary>
+    /// <summary>
+    /// The position in the clip, in samples. When set while nothing plays, the next <see cref="Play"/> starts there. A position behind the
+    /// end stops the sound.
+    /// </summary>
     public int SamplePosition
     {
         get => voice is null ? startPosition : voice.HasEnded ? 0 : voice.Position;

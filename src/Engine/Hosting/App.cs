@@ -8,7 +8,7 @@ public static class App
 {
     static readonly ConcurrentQueue<Action> postedActions = new();
 
-    /// <summary>Frames a second at which the game aims. A window in the background gets fewer.</summary>
+    /// <summary>Frames a second at which the game aims, at most 60. A window in the background gets fewer.</summary>
     public static int TargetFps { get; set; } = 60;
 
     /// <summary>The program's version as three numbers, such as "1.2.3".</summary>

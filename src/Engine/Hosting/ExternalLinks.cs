@@ -58,7 +58,7 @@ public static class ExternalLinks
     /// <summary>Opens mails to one address in the player's mail program.</summary>
     sealed class SupportMailLink(string address) : ISupportMail
     {
-        /// <summary>Mail programs do not understand an address whose "@" is escaped.</summary>
+        /// <summary>The address as a part of a link. Its "@" is not escaped, because mail programs would not understand that.</summary>
         readonly string escapedAddress = Uri.EscapeDataString(address).Replace("%40", "@");
 
         public void Compose(string subject, string text, Action failed) =>

@@ -157,7 +157,7 @@ public sealed class Host : IDisposable
         SetFocused(Window.IsFocused);
     }
 
-    /// <summary>One frame. The game relies on this order.</summary>
+    /// <summary>Runs the steps of one frame, from input to drawing and sound. The game relies on their order.</summary>
     void RunFrame()
     {
         Clock.Tick();

@@ -22,7 +22,10 @@ public static class SystemLanguages
     internal static IReadOnlyList<string> ToCodes(IEnumerable<string> names) =>
         [.. names.Select(name => name.Split('_', '-', '.', '@')[0].ToLowerInvariant()).Where(code => code.Length is 2 or 3).Distinct()];
 
-    /// <summary>Reads the environment variables of a Unix system. The list in LANGUAGE counts only where a locale is set.</summary>
+    /// <summary>
+    /// The languages in the environment variables of a Unix system, as "de_AT.UTF-8" or "de". The list in LANGUAGE counts only where a
+    /// locale is set.
+    /// </summary>
     internal static IEnumerable<string> GetUnixNames(Func<string, string?> getVariable)
     {
         var locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable)

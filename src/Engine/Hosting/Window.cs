@@ -134,7 +134,9 @@ static unsafe class Window
         return new Rect(corner.X, corner.Y, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
     })];
 
-    /// <summary>Once a second: notes where the window is, and whether monitors have been added or removed.</summary>
+    /// <summary>
+    /// Once a second: notes where the window is. If monitors were added or removed, the window moves to where it can be seen.
+    /// </summary>
     static void CheckPlacement()
     {
         if (Stopwatch.GetElapsedTime(placementCheckTime).TotalSeconds < 1) return;

@@ -18,7 +18,7 @@ public static class Input
     /// <summary>All fingers and buttons that are down, or have been released in this frame.</summary>
     public static IReadOnlyList<Touch> Touches => RawInput.Touches;
 
-    /// <summary>In pixels, y up.</summary>
+    /// <summary>The position of the mouse or the first finger, in pixels with y up.</summary>
     public static Vector2 CursorPosition => RawInput.CursorPosition;
 
     /// <summary>True while the mouse is over something in the world that can be clicked. The cursor is then a hand.</summary>

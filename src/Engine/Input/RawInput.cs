@@ -36,7 +36,7 @@ static class RawInput
     /// <summary>All touches that are down, or have ended in this frame.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>In pixels, y up.</summary>
+    /// <summary>The position of the mouse or the first finger, in pixels with y up.</summary>
     public static Vector2 CursorPosition { get; private set; }
 
     /// <summary>Notches by which the wheel was turned in this frame.</summary>
@@ -76,7 +76,9 @@ static class RawInput
     /// <summary>Adds a typed text.</summary>
     public static void QueueText(string text) => pendingEvents.Enqueue(new(EventKind.Text, Text: text));
 
-    /// <summary>Ends all touches and releases all keys: a window without the focus is not told of that.</summary>
+    /// <summary>
+    /// Adds an event that ends all touches and releases all keys: a window without the focus is not told when that happens.
+    /// </summary>
     public static void QueueRelease() => pendingEvents.Enqueue(new(EventKind.Release));
 
     /// <summary>

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>The text files that come with the program.</summary>
 public static class Assets
 {
-    /// <summary>Other files in the folder are ignored: editors and backups leave copies such as "de.json~".</summary>
+    /// <summary>Only files with this extension count: editors and backups leave copies such as "de.json~".</summary>
     const string Extension = ".json";
 
-    /// <summary>Tests that need damaged files use a folder of their own.</summary>
+    /// <summary>The folder of the files. Tests that need damaged files use one of their own.</summary>
     internal static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
 
     /// <summary>Reads a file. Its path is relative to the folder and has no extension. Null when there is no such file.</summary>

@@ -25,7 +25,7 @@ public static class Files
     /// <summary>The file that keeps other copies of the program out of the folder.</summary>
     const string LockName = "~lock";
 
-    /// <summary>Tests replace it to let writes fail.</summary>
+    /// <summary>Reads and writes the files. Tests replace it to let writes fail.</summary>
     internal static Disk Disk { get; set; } = new();
 
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
@@ -391,7 +391,10 @@ public static class Files
         pendingEvents.Enqueue(() => SafeCall.Raise(ForeignVersionKept, name, keptName));
     }
 
-    /// <summary>Locks the folder again when the lock file has been deleted or replaced.</summary>
+    /// <summary>
+    /// Locks the folder again when the lock file has been deleted or replaced. If another copy of the program was faster, the folder is
+    /// taken.
+    /// </summary>
     static void RestoreLock()
     {
         if (!isClaimed || IsFolderTaken || IsLockInPlace()) return;

@@ -47,7 +47,10 @@ public sealed class Routine
     /// <summary>The last value that the routine yielded. It can serve as its result.</summary>
     public object? LastYielded { get; private set; }
 
-    /// <summary>Ends the routine. If it is running, its present step is finished first. Then its "finally" blocks run.</summary>
+    /// <summary>
+    /// Ends the routine. If it is running, its present step is finished first. Then its "finally" blocks run. Routines that wait for it go
+    /// on in the next frame.
+    /// </summary>
     public void Stop()
     {
         isStopped = true;
