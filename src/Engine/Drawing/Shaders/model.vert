@@ -2,10 +2,11 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 normalAndJoint;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec2 uv;
+// The transform of the instance.
 layout(location = 5) in vec4 worldX;
 layout(location = 6) in vec4 worldY;
 layout(location = 7) in vec4 worldZ;
-layout(location = 8) in float pose;
+layout(location = 8) in float pose; // the index of its first joint, or -1 without a pose
 
 uniform mat4 viewProjection;
 
@@ -36,7 +37,7 @@ uniform vec4 tint;      // the material's colour, multiplied by its brightness
 uniform float isOpaque; // 1 for opaque materials
 uniform float isFlat;   // 1 for things that lie flat on the ground
 
-uniform float time, atmosphere;
+uniform float time, atmosphere; // time in seconds; atmosphere is 1 outdoors, 0 in a room
 uniform float focusDistance; // distance to the ground in the middle of the picture
 
 const vec3 mist = vec3(0.80, 0.93, 0.97);
@@ -48,7 +49,7 @@ out vec4 sunlitColor;   // the final colour in the sun
 out vec3 shadedColor;   // the final colour in the shadow
 #ifdef SHADOWED
 uniform mat4 sunViewProjection;
-uniform float shadowLift;
+uniform float shadowLift;   // distance from the surface at which the shadow map is read, in world units
 out vec3 shadowMapPosition;
 #endif
 #ifdef TEXTURED

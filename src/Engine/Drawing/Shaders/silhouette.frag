@@ -1,4 +1,4 @@
-uniform float light;
+uniform float light;    // 1 for the outlined things, less for those that may stand in front of them
 out vec4 result;
 
 void main()
