@@ -190,6 +190,7 @@ sealed class GuideCharacter : Component
         if (stance != best) HideBubble();
         (stance, stanceCheckTime) = (best, Clock.Time);
 
+        // Her bubble beside her or above her, each with the number of lines that costs least.
         IEnumerable<Stance> GetStances(float x) => ((int[])[x < 0 ? 1 : -1, 0]).Select(side =>
             bubbleSizes.Select((_, extraLines) => new Stance(x, side, extraLines))
                 .MinBy(candidate => GetBubbleCost(candidate) + candidate.ExtraLines * ExtraLinePenalty));
