@@ -147,7 +147,7 @@ public class AnimPlayer : Component
     }
 
     /// <summary>The length in seconds of the clip that a state plays; 0 if there is none.</summary>
-    /// <param name="name">The name of the state or of its clip.</param>
+    /// <param name="name">The name of the state, or of the clip that it had before <see cref="AnimGraph.With"/> replaced it.</param>
     public float GetClipLength(string name) => graph?.GetClipLength(name) ?? 0;
 
     /// <summary>
@@ -183,10 +183,10 @@ public class AnimPlayer : Component
         playersToStep.Clear();
     }
 
-    /// <summary>Has <see cref="StepAll"/> step this player.</summary>
+    /// <summary>Adds the player to those that <see cref="StepAll"/> steps.</summary>
     internal override void Register() => players.Add(this);
 
-    /// <summary>Has <see cref="StepAll"/> leave out this player. It keeps its state and pose.</summary>
+    /// <summary>Removes the player from those that <see cref="StepAll"/> steps. It keeps its state and pose.</summary>
     internal override void Unregister() => players.Remove(this);
 
     /// <summary>Advances the clip, and follows all transitions that are due.</summary>

@@ -71,7 +71,7 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// </summary>
     bool isTracking;
 
-    /// <summary>Whether the last frame's state planted the feet.</summary>
+    /// <summary>The <c>plantsFeet</c> of the last call of <see cref="Apply"/>.</summary>
     bool plantedFeetBefore;
 
     /// <summary>The position of a foot in the world, and whether it stands on the ground.</summary>
@@ -87,7 +87,7 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>Moves the feet, and bends the legs of the pose so that they reach them. Call it after the clip has set the pose.</summary>
     /// <param name="view">The node of the model.</param>
     /// <param name="seconds">Seconds since the last call; 0 leaves the feet where they are.</param>
-    /// <param name="plantsFeet">See <see cref="AnimState"/>.</param>
+    /// <param name="plantsFeet">True if the feet stay where they stand and step when the body moves; false if the clip moves them.</param>
     internal void Apply(Node view, Pose pose, float seconds, bool plantsFeet)
     {
         legJoints ??= FindLegJoints(pose);

@@ -9,10 +9,10 @@ public sealed class Pose
     /// <summary>In the order of the <see cref="Rig"/>.</summary>
     readonly JointPose[] joints;
 
-    /// <summary>See <see cref="Matrices"/>.</summary>
+    /// <summary>The matrices that <see cref="Matrices"/> returns. They are out of date while the pose is stale.</summary>
     readonly Matrix4x4[] matrices;
 
-    /// <summary>See <see cref="SaveForBlend"/>; null until that is first called.</summary>
+    /// <summary>The joints as <see cref="SaveForBlend"/> last saw them; null until that is first called.</summary>
     (Quaternion Rotation, Vector3 Offset, Vector3 Scale)[]? savedJoints;
 
     /// <summary>True if a joint has moved since the matrices were computed.</summary>
@@ -77,7 +77,7 @@ public sealed class Pose
     /// <summary>The matrix from the joint's space to that of the model.</summary>
     internal Matrix4x4 GetJointMatrix(int joint) => Matrix4x4.CreateTranslation(Rig[joint].Pivot) * Matrices[joint];
 
-    /// <summary>Has the matrices computed again when they are next read.</summary>
+    /// <summary>Marks the matrices as out of date. They are computed again when they are next read.</summary>
     internal void MarkStale() => isStale = true;
 
     /// <summary>Computes the matrices of all joints.</summary>
@@ -101,6 +101,8 @@ public sealed class JointPose
 
     /// <summary>Around the joint's pivot.</summary>
     Quaternion rotation = Quaternion.Identity;
+
+    /// <summary>Relative to the joint at rest; the offset is in units of the model.</summary>
     Vector3 offset, scale = Vector3.One;
 
     internal JointPose(Pose? pose) => this.pose = pose;
@@ -141,7 +143,7 @@ public sealed class JointPose
         Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateScale(scale) *
         Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(pivot + offset);
 
-    /// <summary>Sets all values, and has the matrices of the pose computed again. A missing joint stays at rest.</summary>
+    /// <summary>Sets all values, and marks the matrices of the pose as out of date. A missing joint stays at rest.</summary>
     void Set(Quaternion rotation, Vector3 offset, Vector3 scale)
     {
         if (pose is null) return;

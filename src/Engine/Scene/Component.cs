@@ -81,7 +81,9 @@ public abstract class Component
     /// <summary>Called when the component is destroyed, unless its node was never active.</summary>
     protected internal virtual void OnDestroyed() { }
 
-    /// <summary>Called when the game is paused (true), as by minimising its window, and when it goes on (false).</summary>
+    /// <summary>
+    /// Called when the game is paused (true), as by minimising its window, and when it goes on (false), if the component is active then.
+    /// </summary>
     protected internal virtual void OnPause(bool paused) { }
 
     /// <summary>Called when the program ends, if the component is active then.</summary>
@@ -186,7 +188,7 @@ public abstract class Component
     internal void MarkDead() => isDead = lifeStage == LifeStage.Ended;
 
     /// <summary>Calls one of the component's methods. If it fails, the exception is logged, and the caller goes on.</summary>
-    /// <param name="value">For <see cref="OnPause"/>.</param>
+    /// <param name="value">The argument of <see cref="OnPause"/>. Other hooks ignore it.</param>
     internal void CallHook(Hook hook, bool value = false)
     {
         try

@@ -79,7 +79,7 @@ sealed class HookList(Hook hook)
     }
 
     /// <summary>Calls the hook of all components that are in the list now, except those that become inactive meanwhile.</summary>
-    /// <param name="value">For <see cref="Component.OnPause"/>.</param>
+    /// <param name="value">The argument of <see cref="Component.OnPause"/>. Other hooks ignore it.</param>
     public void Call(bool value = false)
     {
         if (isSnapshotStale) TakeSnapshot();
@@ -101,6 +101,7 @@ sealed class HookList(Hook hook)
     {
         public static readonly CallOrder Instance = new();
 
+        /// <summary>Negative if the first component is called before the second.</summary>
         public int Compare(Component? a, Component? b) =>
             a!.HookSettings.Order.CompareTo(b!.HookSettings.Order) is var byOrder and not 0 ? byOrder
                 : a.CreationNumber.CompareTo(b.CreationNumber);
@@ -147,7 +148,7 @@ static class Hooks
         while (!startList.IsEmpty) startList.Call();
     }
 
-    /// <summary>Called right before a component starts: from now on it is updated instead.</summary>
+    /// <summary>Moves a component that starts now from the list of those to start to the lists of those that are updated.</summary>
     public static void MoveToUpdates(Component component)
     {
         startList.Remove(component);
@@ -158,7 +159,7 @@ static class Hooks
     /// Calls a hook of all active components that override it. Only for hooks of <see cref="lists"/>: the update, the late update, the
     /// pause and the end.
     /// </summary>
-    /// <param name="value">For <see cref="Component.OnPause"/>.</param>
+    /// <param name="value">The argument of <see cref="Component.OnPause"/>. Other hooks ignore it.</param>
     public static void CallHook(Hook hook, bool value = false)
     {
         foreach (var (listHook, list) in lists)

@@ -3,6 +3,7 @@ namespace Engine;
 // Position, rotation and scale of a node. The world matrix is computed when it is read after a change.
 public sealed partial class Node
 {
+    /// <summary>Degrees in one radian.</summary>
     const float DegreesPerRadian = 180 / MathF.PI;
 
     /// <summary>See <see cref="LocalPosition"/> and <see cref="LocalScale"/>.</summary>
@@ -14,7 +15,7 @@ public sealed partial class Node
     /// <summary>The last computed <see cref="WorldMatrix"/>. It is out of date while the node is stale.</summary>
     Matrix4x4 worldMatrix = Matrix4x4.Identity;
 
-    /// <summary>See <see cref="MoveCount"/>.</summary>
+    /// <summary>Counts how often <see cref="WorldMatrix"/> was computed after a change.</summary>
     int moveCount;
 
     /// <summary>
@@ -46,7 +47,10 @@ public sealed partial class Node
         set => LocalPosition = parent == null ? value : parent.ToLocal(value);
     }
 
-    /// <summary>The rotation in the world, which turns +Z and +Y to where they are seen. This also works below a mirrored parent.</summary>
+    /// <summary>
+    /// The rotation in the world: it turns +Z and +Y to the directions in which they point there. Below a mirrored parent, +X may point the
+    /// other way.
+    /// </summary>
     public Quaternion Rotation
     {
         get => GetRotation(WorldMatrix);
@@ -121,7 +125,9 @@ public sealed partial class Node
         MarkMoved();
     }
 
-    /// <summary>Has the world matrices of the node and of all below it computed again when they are next read.</summary>
+    /// <summary>
+    /// Marks the world matrices of the node and of all below it as out of date. They are computed again when they are next read.
+    /// </summary>
     void MarkMoved()
     {
         if (isStale) return;

@@ -86,7 +86,9 @@ public abstract class Tween
         Completed.Invoke();
     }
 
-    /// <summary>Sets the value for the start, in the frame in which the tween was started. It never completes the tween.</summary>
+    /// <summary>
+    /// Sets the value for the start, in the frame in which the tween was started, unless it has a delay. It never completes the tween.
+    /// </summary>
     internal void WriteFirstValue()
     {
         var noTime = 0f;
@@ -137,7 +139,9 @@ public sealed class Tween<T> : Tween
 
     internal Tween(Func<T> get, Action<T> set) => (this.get, this.set) = (get, set);
 
-    /// <summary>The value at the end. If a running tween gets a new one, the next frame continues as if it had always been that.</summary>
+    /// <summary>
+    /// The value at the end. A running tween that gets a new one continues as if it had always had it, so the value can jump.
+    /// </summary>
     public T To { get; set; } = default!;
 
     private protected override void WriteValue(float fraction)

@@ -12,7 +12,9 @@ public sealed class Anchor
     /// <summary>The widget or panel on <see cref="Target"/> when it was last looked for; null if there was none.</summary>
     UiElement? targetElement;
 
-    /// <summary>The <see cref="WidgetOrder.Version"/> for which <see cref="targetElement"/> is right; −1 has it looked for again.</summary>
+    /// <summary>
+    /// The <see cref="WidgetOrder.Version"/> for which <see cref="targetElement"/> is right; −1 if it must be looked for again.
+    /// </summary>
     int targetElementVersion = -1;
 
     internal Anchor(UiElement owner) => this.owner = owner;
@@ -29,8 +31,10 @@ public sealed class Anchor
     public int Offset { get; set { field = value; owner.MarkAnchorsChanged(); } }
 
     /// <summary>Ties the edge to a node, with all three values.</summary>
-    /// <param name="relative">See <see cref="Relative"/>.</param>
-    /// <param name="offset">See <see cref="Offset"/>.</param>
+    /// <param name="relative">
+    /// The position on the target: 0 for its left or lower edge, 1 for the right or upper one, 0.5 for the middle.
+    /// </param>
+    /// <param name="offset">Units to the right or up from that position to the edge.</param>
     public void Set(Node target, float relative, int offset) => (Target, Relative, Offset) = (target, relative, offset);
 
     /// <summary>True if the edge is tied to a node that has not been destroyed.</summary>

@@ -43,7 +43,9 @@ sealed class Atlas
     /// <summary>A blurry picture is drawn this many times smaller than it is shown.</summary>
     const int BlurryPixelSize = 4;
 
-    /// <summary>When a frame has taken this long, work that can wait is left to the next frames.</summary>
+    /// <summary>
+    /// When a frame has taken this long, work that can wait is left to the next frames. The limit is higher while the game is loading.
+    /// </summary>
     static TimeSpan MaxFrameTime => TimeSpan.FromMilliseconds(Ui.IsLoading ? 40 : 10);
 
     /// <summary>
@@ -308,8 +310,8 @@ sealed class Atlas
     }
 
     /// <summary>Reserves an area and draws its picture in the background. All pictures of a frame are drawn at the same time.</summary>
-    /// <param name="left">Only for letters: see <see cref="AtlasArea"/>.</param>
-    /// <param name="top">Only for letters: see <see cref="AtlasArea"/>.</param>
+    /// <param name="left">Only for letters: pixels from the pen to the left edge of the picture.</param>
+    /// <param name="top">Only for letters: pixels from the pen down to the upper edge of the picture.</param>
     /// <returns>The area of the picture, without the edge of one pixel around it.</returns>
     AtlasArea DrawInBackground(int width, int height, Action<SKCanvas> draw, int left = 0, int top = 0)
     {

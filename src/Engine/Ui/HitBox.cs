@@ -40,9 +40,9 @@ public class HitBox : Component
         return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y;
     }
 
-    /// <summary>Has <see cref="WidgetOrder"/> list the hit box.</summary>
+    /// <summary>Adds the hit box to the list of <see cref="WidgetOrder"/>.</summary>
     internal override void Register() => WidgetOrder.MarkChanged();
 
-    /// <summary>Has <see cref="WidgetOrder"/> leave out the hit box.</summary>
+    /// <summary>Removes the hit box from the list of <see cref="WidgetOrder"/>.</summary>
     internal override void Unregister() => WidgetOrder.MarkChanged();
 }

@@ -49,7 +49,7 @@ public sealed class ModelViewport : Widget
     /// <summary>The part of the render target that holds the picture, in pixels.</summary>
     (int Width, int Height) pictureSize;
 
-    /// <summary>See <see cref="Content"/>; null until that is first read.</summary>
+    /// <summary>The node below which all models belong; null until <see cref="Content"/> is first read.</summary>
     Node? content;
 
     /// <summary>The <see cref="UiElement.Version"/> of the last picture.</summary>

@@ -11,7 +11,9 @@ public class ScrollView : Component
     /// <summary>After a second, a part of e^−friction of the momentum is left.</summary>
     const float Friction = 4;
 
-    /// <summary>The friction while the content is scrolled past one of its ends.</summary>
+    /// <summary>
+    /// The same while the content is scrolled past one of its ends: after a second, a part of e^−friction of the momentum is left.
+    /// </summary>
     const float FrictionPastEnd = 20;
 
     /// <summary>In units a second. Slower content comes to rest.</summary>
@@ -46,8 +48,8 @@ public class ScrollView : Component
     public float SnapDistance { get; set; }
 
     /// <summary>
-    /// The velocity of the content by itself, in units a second to the right and up. Setting it lets the content glide until friction stops
-    /// it. It is 0 during smooth scrolling.
+    /// The velocity with which the content glides, in units a second to the right and up. Setting it starts a glide, which friction ends.
+    /// It is 0 during smooth scrolling.
     /// </summary>
     public Vector2 Momentum { get; set; }
 

@@ -9,7 +9,7 @@ public class SmoothMove : Component
     /// <summary>In units. A node that is nearer to its target is put there, and the movement ends.</summary>
     const float ArrivalDistance = 0.5f;
 
-    /// <summary>See <see cref="Start"/>.</summary>
+    /// <summary>The speed: after a second, a part of e^−strength of the distance is left.</summary>
     float strength;
 
     /// <summary>The end of the movement, in the parent's space.</summary>

@@ -6,7 +6,7 @@ public static partial class Ui
     /// <summary>Pixels by which a finger moves before that counts as a drag.</summary>
     const float DragThreshold = 10;
 
-    /// <summary>See <see cref="Pointers"/>.</summary>
+    /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     static readonly List<Pointer> pointers = [];
 
     /// <summary>
@@ -168,8 +168,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Scrolls the scroll view under the cursor. Over other widgets the wheel does nothing; over none, the notches go to <see
-    /// cref="Input.WheelNotches"/>, for the world.
+    /// Scrolls the scroll view under the cursor. Over other widgets the wheel does nothing; over none, the notches go to
+    /// <see cref="Input.WheelNotches"/>, for the world.
     /// </summary>
     static void DispatchWheel(float notches)
     {

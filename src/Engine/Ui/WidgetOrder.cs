@@ -8,7 +8,7 @@ namespace Engine;
 /// <param name="Order">The number of the node in the tree, where parents come before their children.</param>
 readonly record struct DrawOrder(int PanelDepth, int PanelOrder, int Depth, int Order) : IComparable<DrawOrder>
 {
-    // Depths use all 32 bits, so their difference could overflow.
+    /// <summary>Negative if this place is drawn before the other one. Depths use all 32 bits, so subtracting them could overflow.</summary>
     public int CompareTo(DrawOrder other) =>
         PanelDepth != other.PanelDepth ? PanelDepth.CompareTo(other.PanelDepth)
         : PanelOrder != other.PanelOrder ? PanelOrder.CompareTo(other.PanelOrder)
@@ -22,13 +22,13 @@ readonly record struct DrawOrder(int PanelDepth, int PanelOrder, int Depth, int 
 /// </summary>
 static class WidgetOrder
 {
-    /// <summary>See <see cref="Elements"/>.</summary>
+    /// <summary>All active panels and widgets, parents first. Out of date until <see cref="SortIfChanged"/> has been called.</summary>
     static readonly List<UiElement> elements = [];
 
-    /// <summary>See <see cref="Widgets"/>.</summary>
+    /// <summary>All active widgets, from back to front. Out of date until <see cref="SortIfChanged"/> has been called.</summary>
     static readonly List<Widget> widgets = [];
 
-    /// <summary>See <see cref="HitBoxes"/>.</summary>
+    /// <summary>All active hit boxes, from back to front. Out of date until <see cref="SortIfChanged"/> has been called.</summary>
     static readonly List<HitBox> hitBoxes = [];
 
     /// <summary>The <see cref="Version"/> for which the lists are sorted.</summary>

@@ -17,7 +17,7 @@ static class WindowCoverage
     /// <summary>True while a panel with widgets is preloading.</summary>
     public static bool HasPreloadingPanel { get; private set; }
 
-    /// <summary>Smaller parts of the window are not worth the search for what hides them.</summary>
+    /// <summary>The smallest part of the window that is worth the search for something in front that hides it.</summary>
     const float MinHiddenFraction = 0.08f;
 
     /// <summary>
