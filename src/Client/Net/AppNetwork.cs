@@ -27,8 +27,8 @@ public sealed partial class AppNetwork
     internal long startSessionTime { get; private set; }
 
     /// <summary>
-    /// Raised for each request of this class, even in local play, where it is not sent. Requests that the tutorial zoo ignores do not raise
-    /// it.
+    /// Raised for each request of this class, even in local play, where it is not sent. There are two exceptions: requests that the
+    /// tutorial zoo ignores, and in local play the actions of a swipe.
     /// </summary>
     internal static event Action<IRecord>? Requested;
 

@@ -23,14 +23,24 @@ public sealed partial class AppNetwork
     /// <summary>Calls an answer after a delay in seconds. Tests replace it, so that they need not wait.</summary>
     internal Action<Action, float> DelayAnswer { get; set; } = (answer, delay) => RoutineUtils.DelayedCall(answer, delay);
 
-    /// <summary>Random numbers for new content.</summary>
+    /// <summary>
+    /// Random numbers for new content: some from a generator of its own, the "Shared" ones from the generator that the whole game uses.
+    /// </summary>
     sealed class ContentRandomSource : IRandomSource
     {
+        /// <summary>The generator that belongs to this one request.</summary>
         readonly Rng ownRandom = new(Rng.Shared.Next(int.MaxValue));
 
+        /// <summary>From the request's own generator: at least 0, less than 1.</summary>
         public double NextDouble() => ownRandom.NextDouble();
+
+        /// <summary>From the request's own generator: at least 0, less than the count.</summary>
         public int NextIndex(int count) => ownRandom.Next(count);
+
+        /// <summary>From the game's generator: from 0 to 1.</summary>
         public float SharedFloat() => Rng.Shared.Float(0, 1);
+
+        /// <summary>From the game's generator: at least <paramref name="from"/>, less than <paramref name="below"/>.</summary>
         public int SharedInRange(int from, int below) => Rng.Shared.Range(from, below);
     }
 
@@ -164,9 +174,11 @@ public sealed partial class AppNetwork
     public void SpeedupRefreshStore(Action<List<BuyableMergeStoreItemPlayerState>> onFinished) => RefreshStore(onFinished);
 
     /// <summary>
-    /// Gets the public part of another player's zoo, and the entertainer's offer there: from the server during a session, else from the
-    /// packaged zoos. Does not display it.
+    /// Gets the public part of another player's zoo, and the entertainer's offer for a visitor: from the server during a session, else from
+    /// the packaged zoos. Displays and stores nothing.
     /// </summary>
+    /// <param name="playerId">The other player's id.</param>
+    /// <param name="onFinished">Called with the answer. Never called after an error.</param>
     public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> onFinished)
     {
         if (isSession) SendRequest(new SocialViewZooRequestDto().setPlayerId(playerId), onFinished);

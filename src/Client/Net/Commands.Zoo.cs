@@ -4,8 +4,8 @@ namespace Client.Net;
 
 /// <summary>
 /// Reports player actions in the zoo to the server, after the rules have carried them out: buildings, production, decorations, animals,
-/// land and fertilizer. In local play, nothing is sent. An instance id names one building in the save, a type or data id its kind. Angles
-/// are quarter turns from 0 to 3; prices are those that the player has seen.
+/// land and fertilizer. In local play, nothing is sent. An instance id names one building in the save, a type or data id its kind. x and y
+/// are those of its origin cell. Angles are quarter turns from 0 to 3; prices are those that the player has seen.
 /// </summary>
 public sealed partial class AppNetwork
 {

@@ -8,7 +8,8 @@ namespace Client.Net;
 /// <param name="Command">Its number in TCP messages; −1 if it has none.</param>
 public sealed record NetworkRequest(string Route, short Command)
 {
-    // Features in alphabetical order. The number of an action never changes; the next free one is 375.
+    // Player actions: features in alphabetical order, and for each action its number in TCP messages (−1 if it has none). The number of an
+    // action never changes; the next free one is 375.
     static readonly (string Feature, (string Action, short Command)[] Actions)[] gameplayActions =
     [
         ("achievements", [("completeAchievement", -1)]),

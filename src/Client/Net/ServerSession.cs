@@ -37,13 +37,16 @@ sealed class ServerSession : MessageListener
     /// <summary>The error if the zoo contains something that the server's game data lacks.</summary>
     const string UnknownContentText = "The server does not know everything in this zoo.";
 
-    /// <summary>The transport for signing up and logging in.</summary>
+    /// <summary>The developer's choice of the transport for signing up and logging in. The next session uses it.</summary>
     internal static readonly NetworkChoose AuthNetwork = new("AUTH_NETWORK", NetworkChooseMethods.GetAssignable(), 4, 1);
 
-    /// <summary>The transport for player actions.</summary>
+    /// <summary>The developer's choice of the transport for player actions. The next session uses it.</summary>
     internal static readonly NetworkChoose SessionNetwork = new("SESSION_NETWORK", NetworkChooseMethods.GetAssignable(), 2, 4, 1);
 
-    /// <summary>System requests use the same protocol as gameplay: both share one TCP connection, or both use HTTP.</summary>
+    /// <summary>
+    /// The transport for system requests. It depends on <see cref="SessionNetwork"/>, so that both share one TCP connection, or both use
+    /// HTTP.
+    /// </summary>
     internal static NetworkChoose SystemNetwork =>
         new("SYSTEM_NETWORK", NetworkChooseMethods.GetAssignable(), SessionNetwork.type == 2 ? [3] : [4, 1]);
 
@@ -164,7 +167,10 @@ sealed class ServerSession : MessageListener
         if (isReady && !reconnecting && GameStatus.IsReady) RunRegularTasks();
     }
 
+    /// <summary>Ends the session when the player quits the game. The last player actions are still sent.</summary>
     protected override void OnQuit() => StopSession();
+
+    /// <summary>Ends the session. The last player actions are still sent if the zoo was loaded.</summary>
     protected override void OnDestroyed() => StopSession();
 
     /// <summary>

@@ -123,7 +123,10 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
         return Done;
     }
 
-    /// <summary>Remembers that the player has completed the sowing tutorial. Refused the second time.</summary>
+    /// <summary>
+    /// Remembers that the player has completed the tutorial about feeding farm animals, which the save calls "sow tutorial". Refused the
+    /// second time.
+    /// </summary>
     public SessionHandlerResult completeFarmTutorial()
     {
         if (state.getPrivateState().getSowTutorial())

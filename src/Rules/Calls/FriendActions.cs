@@ -12,6 +12,8 @@ public class AddFriendAction : QxPlayerStateInteraction, OtherUserInteraction
 
     /// <summary>Sets the new friend's id.</summary>
     public AddFriendAction friendId(string id) { userId = id; return this; }
+
+    /// <summary>Sets when the friendship was confirmed, in Unix milliseconds.</summary>
     public AddFriendAction setApprovedTime(long time) { approvedTime = time; return this; }
 
     public override void perform() =>
@@ -29,9 +31,13 @@ public class AddFriendRequestAction : QxPlayerStateInteraction, OtherUserInterac
     /// <summary>The id of the player who sent the request.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets when the request was made, in Unix milliseconds.</summary>
     public AddFriendRequestAction setTime(long time) { created = time; return this; }
+
+    /// <summary>Sets the id of the player who sent the request.</summary>
     public AddFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
 
+    /// <summary>Adds the request, unless there is one from this player already.</summary>
     public override void perform()
     {
         if (PrivateState.getOneOfFriendsRequests(userId) == null)
@@ -56,7 +62,10 @@ public class AddOutboundFriendRequestAction : QxPlayerStateInteraction, OtherUse
     /// <summary>The id of the player to whom the request was sent.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets when the request was made, in Unix milliseconds.</summary>
     public AddOutboundFriendRequestAction setTime(long time) { created = time; return this; }
+
+    /// <summary>Sets the id of the player to whom the request was sent.</summary>
     public AddOutboundFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
 
     public override void perform() =>
@@ -73,6 +82,7 @@ public class RemoveAllFriendRequestsAction : QxPlayerStateInteraction, OtherUser
     /// <summary>The other player's id.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets the other player's id.</summary>
     public RemoveAllFriendRequestsAction setUserId(string userId) { this.userId = userId; return this; }
 
     public override void perform()
@@ -90,6 +100,7 @@ public class RemoveFriendAction : QxPlayerStateInteraction, OtherUserInteraction
     /// <summary>The friend's id.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets the friend's id.</summary>
     public RemoveFriendAction setUserId(string userId) { this.userId = userId; return this; }
 
     public override void perform() => PrivateState.getFriendsList().Remove(PrivateState.getOneOfFriendsList(userId)!);
@@ -105,6 +116,7 @@ public class RemoveFriendRequestAction : QxPlayerStateInteraction, OtherUserInte
     /// <summary>The id of the player who sent the request.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets the id of the player who sent the request.</summary>
     public RemoveFriendRequestAction setUserId(string userId) { this.userId = userId; return this; }
 
     public override void perform() => PrivateState.getFriendsRequests().Remove(PrivateState.getOneOfFriendsRequests(userId)!);
@@ -119,6 +131,7 @@ public class RemoveFriendRequestOutboundAction : QxPlayerStateInteraction, Other
     /// <summary>The id of the player to whom the request was sent.</summary>
     public string userId { get; set; } = "";
 
+    /// <summary>Sets the id of the player to whom the request was sent.</summary>
     public RemoveFriendRequestOutboundAction setUserId(string userId) { this.userId = userId; return this; }
 
     public override void perform() => PrivateState.getFriendsRequestsOut().Remove(PrivateState.getOneOfFriendsRequestsOut(userId)!);

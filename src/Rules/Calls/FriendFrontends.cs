@@ -4,7 +4,8 @@ using com.bcv.sdk.core.rpc;
 namespace com.bcv.qx.shared_session.realtime.frontend;
 
 /// <summary>
-/// The performer's side of a friend request: adds a sent request. Refused if the two are friends, a request is open, or too many were sent.
+/// The performer's side of a friend request. Its steps add the request to those that the performer has sent. They are refused if the two
+/// are friends, a request is open, or too many were sent.
 /// </summary>
 public class RequestFriendshipRpcFrontend : RpcFrontendActionsPlaceholder
 {
@@ -19,7 +20,7 @@ public class RequestFriendshipRpcFrontend : RpcFrontendActionsPlaceholder
 }
 
 /// <summary>
-/// The performer's side of accepting a request: adds the owner to the performer's friends, and removes the received request.
+/// The performer's side of accepting a request. Its steps add the owner to the performer's friends, and remove the received request.
 /// </summary>
 public class ConfirmFriendRpcFrontend : RpcFrontendActionsPlaceholder
 {
@@ -31,20 +32,20 @@ public class ConfirmFriendRpcFrontend : RpcFrontendActionsPlaceholder
     ];
 }
 
-/// <summary>The performer's side of rejecting a request: removes the received request.</summary>
+/// <summary>The performer's side of rejecting a request. Its step removes the received request.</summary>
 public class RejectFriendRpcFrontend : RpcFrontendActionsPlaceholder
 {
     public List<PlayerStateInteraction> getActions(string ownerId, string performerId) =>
         [new RemoveFriendRequestAction().setUserId(ownerId)];
 }
 
-/// <summary>The performer's side of ending a friendship: removes the owner from the performer's friends.</summary>
+/// <summary>The performer's side of ending a friendship. Its step removes the owner from the performer's friends.</summary>
 public class RemoveFriendRpcFrontend : RpcFrontendActionsPlaceholder
 {
     public List<PlayerStateInteraction> getActions(string ownerId, string performerId) => [new RemoveFriendAction().setUserId(ownerId)];
 }
 
-/// <summary>The performer's side of taking back a request: removes the sent request.</summary>
+/// <summary>The performer's side of taking back a request. Its step removes the sent request.</summary>
 public class CancelFriendRequestRpcFrontend : RpcFrontendActionsPlaceholder
 {
     public List<PlayerStateInteraction> getActions(string ownerId, string performerId) =>

@@ -15,7 +15,10 @@ public class RemoveItemFromBarnAction : QxPlayerStateInteraction
     /// <summary>The barn's record of the item; null when there is none.</summary>
     GameItemPlayerState? BarnItem => PrivateState.getOneOfGameItems(item);
 
+    /// <summary>Sets the item's id.</summary>
     public RemoveItemFromBarnAction setItem(string item) { this.item = item; return this; }
+
+    /// <summary>Sets how many pieces are taken.</summary>
     public RemoveItemFromBarnAction setQty(int qty) { this.qty = qty; return this; }
 
     public override void perform() => BarnItem?.setAmount(BarnItem.getAmount() - qty);
@@ -51,13 +54,28 @@ public class HelpPutItemIntoBoxAction : QxPlayerStateInteraction
     RescueHelicopterPlayerState? Helicopter =>
         State.getPublicState().getRescueCenter().getHelicopters().Find(h => h?.getUniqueId() == helicopter_id);
 
+    /// <summary>When the friend helped, in Unix milliseconds.</summary>
     public long getTime() => time;
+
+    /// <summary>The helicopter's unique id, not its index.</summary>
     public int getHelicopter_id() => helicopter_id;
+
+    /// <summary>The box's index in the helicopter.</summary>
     public int getBox_id() => box_id;
+
+    /// <summary>The id of the item that the friend puts in.</summary>
     public string getItem_to_put() => item_to_put;
+
+    /// <summary>Sets when the friend helped, in Unix milliseconds.</summary>
     public HelpPutItemIntoBoxAction setTime(long time) { this.time = time; return this; }
+
+    /// <summary>Sets the helicopter's unique id, not its index.</summary>
     public HelpPutItemIntoBoxAction setHelicopterId(int id) { helicopter_id = id; return this; }
+
+    /// <summary>Sets the box's index in the helicopter.</summary>
     public HelpPutItemIntoBoxAction setBoxId(int id) { box_id = id; return this; }
+
+    /// <summary>Sets the id of the item that the friend puts in.</summary>
     public HelpPutItemIntoBoxAction setItemToPut(string item) { item_to_put = item; return this; }
 
     /// <summary>Always succeeds: when help comes too late, the call is valid but changes nothing.</summary>

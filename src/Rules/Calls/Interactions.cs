@@ -60,7 +60,14 @@ public abstract class PlayerStateDefaultInteraction : PlayerStateInteraction
     /// <summary>The ids of the player who made the call and of the one to whom it is addressed.</summary>
     protected string sender_id = "", receiver_id = "";
 
+    /// <summary>
+    /// Stores the ids of the player who made the call and of the one to whom it is addressed. Must be called before the other two methods.
+    /// </summary>
     public virtual void initialize(UserInfo? uInfo, string sender, string receiver) => (sender_id, receiver_id) = (sender, receiver);
+
+    /// <summary>Changes the state, without checking whether that is allowed.</summary>
     public abstract void perform();
+
+    /// <summary>Checks whether the step is allowed. Changes nothing.</summary>
     public abstract SessionHandlerResult validate();
 }

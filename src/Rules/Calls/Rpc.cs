@@ -25,6 +25,8 @@ public interface RpcInterface
     List<PlayerStateInteraction> getActions();
     /// <summary>The call's own id as text, not a player's; null when it has none.</summary>
     string? getId();
+
+    /// <summary>Sets the call's own id, not a player's.</summary>
     void setId(string id);
     /// <summary>A flag for servers. The game neither sets nor reads it.</summary>
     bool isMustBeSynchronized();
@@ -34,6 +36,8 @@ public interface RpcInterface
     string getOwnerId();
     /// <summary>The id of the player who made the call.</summary>
     string getPerformerId();
+
+    /// <summary>Stores when the call was applied. Does not apply it.</summary>
     void setAppliedTime(long applied_on);
     /// <summary>Sets the id of the player whose state the call changes.</summary>
     void setOwner(string owner);
@@ -59,7 +63,9 @@ public interface RpcInterface
 /// <summary>The other side of a call: the actions on the performer's own state once the call is accepted.</summary>
 public interface RpcFrontendActionsPlaceholder
 {
-    /// <summary>Creates the actions that change the performer's own state.</summary>
+    /// <summary>Creates the actions that change the performer's own state. They are not performed yet.</summary>
+    /// <param name="ownerId">The player to whom the call is addressed.</param>
+    /// <param name="performerId">The player who makes the call.</param>
     List<PlayerStateInteraction> getActions(string ownerId, string performerId);
 }
 
@@ -106,9 +112,17 @@ public class Rpc : RpcInterface
 
     /// <summary>The call's own id as text, not a player's; null when it has none.</summary>
     public string? getId() => _id?.ToString();
+
+    /// <summary>Sets the call's own id, not a player's.</summary>
     public void setId(string id) => _id = id;
+
+    /// <summary>A flag for servers. The game neither sets nor reads it.</summary>
     public bool isMustBeSynchronized() => mustBeSynchronized;
+
+    /// <summary>When the call was applied, as a server has set it; 0 before that.</summary>
     public long getAppliedTime() => applied_on;
+
+    /// <summary>Stores when the call was applied. Does not apply it.</summary>
     public void setAppliedTime(long applied_on) => this.applied_on = applied_on;
     /// <summary>The player who made the call; null after the call was read from JSON.</summary>
     public UserInfo? getPerformer() => performer;
@@ -124,6 +138,8 @@ public class Rpc : RpcInterface
     public List<PlayerStateInteraction> getActions() => actions;
     /// <summary>The actions on the performer's own state; null for calls that have none.</summary>
     public RpcFrontendActionsPlaceholder? getFrontend() => rpcFrontend;
+
+    /// <summary>Sets when the call was made, in Unix milliseconds.</summary>
     public void setCreatedTime(long currentTimeMillis) => created_at = currentTimeMillis;
     /// <summary>Names the data of the performer that the owner gets to see: none, unless a class says otherwise.</summary>
     public virtual List<ExposingDataItem> exposingData() => [];

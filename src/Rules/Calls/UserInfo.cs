@@ -1,5 +1,6 @@
 namespace com.bcv.sdk.core
 {
+    /// <summary>Something that has an id.</summary>
     public interface Identifiable<out T>
     {
         T getId();

@@ -2,7 +2,10 @@ using static com.bcv.qx.shared_session.SessionErrors;
 
 namespace com.bcv.qx.shared_session.handlers;
 
-/// <summary>The merge board, with 10 columns and 5 rows of pieces. Two equal pieces become one of the next level.</summary>
+/// <summary>
+/// The merge board, with 10 columns and 5 rows of pieces. Two equal pieces become one of the next level. A blocked piece stays in its cell
+/// until the player merges another one with it; the screen sees to that, not these rules.
+/// </summary>
 public partial class VerOrozo : SessionHandler
 {
     /// <summary>How many columns the board has.</summary>

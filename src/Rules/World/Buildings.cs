@@ -74,7 +74,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
 
     /// <summary>
     /// Finishes a building whose construction time is over: takes the materials from the barn, gives experience, and counts the building
-    /// for achievements and quests.
+    /// for achievements and quests. Refused when materials are missing.
     /// </summary>
     /// <param name="instance_id">The building's id in the save.</param>
     public SessionHandlerResult finishBuilding(int instance_id)

@@ -8,6 +8,7 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
 
     public override bool WaitsForEachAnswer => true;
 
+    /// <summary>Connects in the background, and then passes each received message to the game until the connection is closed.</summary>
     public override void Connect(string host, int port) => RunInBackground(async () =>
     {
         await Client.ConnectAsync(host, port, Cancellation.Token);
@@ -29,6 +30,9 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
         LogSent(message);
     });
 
+    /// <summary>
+    /// Blocks until the last message is written. Returns nothing, since there is no queue. Throws if that takes longer than a second.
+    /// </summary>
     protected override IEnumerable<byte[]> TakeUnsentMessages() => lastWrite.Wait(DisconnectTimeoutMilliseconds) ? []
         : throw new TimeoutException("A message is still being written.");
 

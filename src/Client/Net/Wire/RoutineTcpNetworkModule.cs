@@ -31,15 +31,21 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
     /// <summary>There is no timeout of our own: the operating system ends an attempt.</summary>
     public override (float TimeoutSeconds, float IntervalSeconds) ConnectTiming => (float.PositiveInfinity, 1);
 
+    /// <summary>Starts the routine that connects and then reads. Returns at once.</summary>
     public override void Connect(string host, int port) => routineOwner.StartRoutine(ConnectAndReceive(host, port));
 
     /// <summary>Queues a whole message. <see cref="WriteMessages"/> writes it in later frames.</summary>
     public override void Write(byte[] message) => unsentMessages.Enqueue(message);
 
+    /// <summary>
+    /// Blocks until the last chunk is written, and returns the chunks and messages that are left. Throws if that takes longer than a
+    /// second.
+    /// </summary>
     protected override IEnumerable<byte[]> TakeUnsentMessages() =>
         lastWrite.Wait(DisconnectTimeoutMilliseconds) ? [.. unsentChunks, .. unsentMessages]
             : throw new TimeoutException("A message is still being written.");
 
+    /// <summary>Closes the connection, and logs that if it was open.</summary>
     public override void Dispose()
     {
         if (HasConnected && !Cancellation.IsCancellationRequested) log.Info(LogPrefix + "Socket aborted");
@@ -49,6 +55,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
     /// <summary>The beginning of log lines: the numbers of this connection and of the newest one.</summary>
     string LogPrefix => $"Launch ID {connectionNumber}, current launch ID {connectionCount}";
 
+    /// <summary>The text about a lost connection for the log, with the numbers of the connections and the kind of error.</summary>
     public override string DescribeFailure(Exception reason) => LogPrefix + reason switch
     {
         IOException or InvalidOperationException => ", Socket exception / Send can't get stream : ",

@@ -220,7 +220,10 @@ public sealed class TCPNetworkController : Component
         else StartRoutine(KeepConnected());
     }
 
+    /// <summary>Closes the connection. Requests that are not sent yet are dropped.</summary>
     protected override void OnQuit() => Disconnect();
+
+    /// <summary>Closes the connection. Requests that are not sent yet are dropped.</summary>
     protected override void OnDestroyed() => Disconnect();
 
     /// <summary>

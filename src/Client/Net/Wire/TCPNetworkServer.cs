@@ -37,6 +37,7 @@ public sealed class TCPNetworkServer : Component
         new Thread(AcceptClients) { IsBackground = true }.Start();
     }
 
+    /// <summary>Stops listening, and closes the connection to the client.</summary>
     protected override void OnDestroyed()
     {
         isDestroyed = true;

@@ -20,6 +20,9 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     /// </summary>
     readonly Lock writeLock = new();
 
+    /// <summary>
+    /// Starts the thread that connects and then reads, and returns at once. The threads that write start once it is connected.
+    /// </summary>
     public override void Connect(string host, int port) => StartThread(() =>
     {
         Client.Connect(host, port);
@@ -34,6 +37,10 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     /// </summary>
     public override void Write(byte[] message) => (TcpHeader.Read(message).id < 0 ? systemMessages : sessionMessages).Enqueue(message);
 
+    /// <summary>
+    /// Blocks until the current message is written, and takes all others out of both queues, system messages first. Throws if that takes
+    /// longer than a second.
+    /// </summary>
     protected override IEnumerable<byte[]> TakeUnsentMessages()
     {
         if (!writeLock.TryEnter(DisconnectTimeoutMilliseconds)) throw new TimeoutException("A message is still being written.");
