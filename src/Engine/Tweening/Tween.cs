@@ -36,8 +36,8 @@ public abstract class Tween
     public bool PingPong { get; set; }
 
     /// <summary>
-    /// The node or component to which the tween belongs: it pauses while that is inactive, and ends with it. Any other object only serves
-    /// to find the tween.
+    /// The node to which the tween belongs, or a component on it. The tween pauses while the node is inactive, but not while only the
+    /// component is disabled, and ends when the owner is destroyed. Any other object only serves to find the tween.
     /// </summary>
     public object? Owner { get; init; }
 
@@ -87,7 +87,8 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Sets the value for the start, in the frame in which the tween was started, unless it has a delay. It never completes the tween.
+    /// Sets the value for the start, unless the tween has a delay. It is for tweens that were started after this frame's
+    /// <see cref="Advance"/>, and never completes them.
     /// </summary>
     internal void WriteFirstValue()
     {

@@ -20,11 +20,11 @@ public static class Tweens
     /// Starts to move a float, int, vector, color or rotation from its present value to another one, fast at first and then slower. Delay
     /// and easing can be set on the result.
     /// </summary>
-    /// <param name="get">Reads the value. It is called once, when the movement begins after the delay.</param>
+    /// <param name="get">Reads the value. It is called once, when the movement begins: later in this frame, or after the delay.</param>
     /// <param name="set">Writes the value in each frame.</param>
     /// <param name="to">The value at the end.</param>
     /// <param name="owner">
-    /// The node or component to which the tween belongs: it pauses while that is inactive, and ends with it. Null for none.
+    /// A node, or a component on one. The tween pauses while the node is inactive, and ends when the owner is destroyed. Null for none.
     /// </param>
     public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, float seconds, object? owner = null)
     {
@@ -37,14 +37,14 @@ public static class Tweens
     /// Starts to move a node to a position in its parent's space, fast at first and then slower. The offsets of its anchors move with it.
     /// </summary>
     /// <param name="owner">
-    /// The tween pauses while this node or component is inactive, and ends with it. Null for the moved node itself.
+    /// A node, or a component on one. The tween pauses while that node is inactive, and ends with the owner. Null for the moved node.
     /// </param>
     public static Tween<Vector3> MoveTo(this Node node, Vector3 position, float seconds, object? owner = null) =>
         To(() => node.LocalPosition, newPosition => UiElement.MoveWithAnchors(node, newPosition), position, seconds, owner ?? node);
 
     /// <summary>Starts to change the local scale of a node, fast at first and then slower.</summary>
     /// <param name="owner">
-    /// The tween pauses while this node or component is inactive, and ends with it. Null for the scaled node itself.
+    /// A node, or a component on one. The tween pauses while that node is inactive, and ends with the owner. Null for the scaled node.
     /// </param>
     public static Tween<Vector3> ScaleTo(this Node node, Vector3 scale, float seconds, object? owner = null) =>
         To(() => node.LocalScale, newScale => node.LocalScale = newScale, scale, seconds, owner ?? node);
@@ -66,13 +66,13 @@ public static class Tweens
         for (var i = 0; i < firstNewIndex; i++) running[i]?.Advance(seconds);
     }
 
-    /// <summary>Sets the first value of all tweens that were started since <see cref="Update"/>.</summary>
+    /// <summary>Sets the first value of all tweens that were started since this frame's <see cref="Update"/>.</summary>
     internal static void WriteFirstValues()
     {
         for (var i = firstNewIndex; i < running.Count; i++) running[i]?.WriteFirstValue();
     }
 
-    /// <summary>Adds a tween to the list. It begins to move in the next frame.</summary>
+    /// <summary>Adds a tween to the list. It begins to move in the next <see cref="Update"/>, which can belong to this frame.</summary>
     static void Add(Tween tween)
     {
         tween.ListIndex = running.Count;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Ties one edge of a UI element to a point of another node, plus an offset. The edge is moved there at the end of each frame. The opposite
-/// edge stays unless it is tied, too: so one anchor changes the element's size, and two can move it.
+/// Ties one edge of a UI element to a point of another node, plus an offset. While the element is active, the edge is moved there at the
+/// end of each frame. The opposite edge stays unless it is tied, too: so one anchor changes the element's size, and two can move it.
 /// </summary>
 public sealed class Anchor
 {

@@ -159,7 +159,7 @@ public class ScrollView : Component
         if (movement != default) SmoothMove.Start(Node, Node.LocalPosition + new Vector3(movement, 0), SpringStrength);
     }
 
-    /// <summary>Sets the momentum to 0, because something else moves the content. Smooth scrolling goes on.</summary>
+    /// <summary>Sets the momentum to 0, because something else moves the content now. Smooth scrolling goes on.</summary>
     internal void StopMomentum() => (Momentum, mustComeToRest) = (default, false);
 
     /// <summary>A hidden view loses its momentum, and a finger no longer holds it.</summary>

@@ -82,8 +82,8 @@ public abstract class UiElement : Component
         WidgetOrder.Version + Version + Node.MoveCount + Left.ChangeStamp + Right.ChangeStamp + Bottom.ChangeStamp + Top.ChangeStamp;
 
     /// <summary>
-    /// Moves the anchored edges to where they belong now, without waiting for the end of the frame. Free edges stay. Targets that have
-    /// anchors themselves are not updated before.
+    /// Moves the anchored edges to where they belong now, without waiting for the end of the frame, and even while the element is hidden.
+    /// Free edges stay. Targets that have anchors themselves are not updated before.
     /// </summary>
     public void UpdateAnchors()
     {

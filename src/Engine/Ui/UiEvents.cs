@@ -90,8 +90,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Presses the node under the pointer, and calls its press handlers. Its text field gets the focus; without one, the present field
-    /// loses it.
+    /// Presses the node under the pointer: gives the focus to its text field, or takes it from the present one, and then calls the press
+    /// handlers.
     /// </summary>
     static void BeginPress(Pointer pointer)
     {
@@ -116,8 +116,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Ends a press: calls the handlers of the drag's end, then those of the release, and clicks if there was no drag. So a handler of the
-    /// release can still tell a drag from a click.
+    /// Ends a press: calls the handlers of the drag's end, then those of the release. Without a drag, it then clicks if the pointer is
+    /// still on the pressed node. So a handler of the release can tell a drag from a click, and still prevent the click.
     /// </summary>
     /// <param name="canClick">False if the touch was cancelled.</param>
     static void EndPress(Pointer pointer, bool canClick)

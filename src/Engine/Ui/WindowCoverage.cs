@@ -26,7 +26,7 @@ static class WindowCoverage
     static readonly List<(int Widget, Rect Area)> opaqueAreas = [];
 
     /// <summary>
-    /// How far whatever covers the world has faded in, from 0 to 1. A dark shade with a half transparent color also reaches 1.
+    /// How far the widget that covers the world has faded in, from 0 to 1. A dark shade with a half transparent color also reaches 1.
     /// </summary>
     static float shadeAlpha;
 
