@@ -43,10 +43,10 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>When the active request was sent, on the game's clock.</summary>
     double startTime;
 
-    /// <summary>The same time in Unix milliseconds, which also go on during a pause.</summary>
+    /// <summary>When the active request was sent, in Unix milliseconds. Unlike the game's clock, these also go on during a pause.</summary>
     long sentTimestamp;
 
-    /// <summary>How often the active request has waited too long.</summary>
+    /// <summary>How many times the active request has waited for another 15 seconds.</summary>
     int timeoutCount;
 
     /// <summary>Seconds since the current request was sent, or 0 if none is waiting for its answer.</summary>

@@ -71,19 +71,19 @@ sealed class ServerSession : MessageListener
     /// <summary>The server's id of the session, with which it can be continued on a new connection.</summary>
     string sessionId = "";
 
-    /// <summary>When the session began. This and the following three times are Unix milliseconds on the session's clock.</summary>
+    /// <summary>When the session began, in Unix milliseconds on the session's clock.</summary>
     long startTime;
 
     /// <summary>
-    /// The time from which the wait for the next keep-alive request counts: when a player action was sent, or a keep-alive request was sent
-    /// or answered. Most requests for data do not change it.
+    /// The time from which the wait for the next keep-alive request counts, in Unix milliseconds: when a player action was sent, or a
+    /// keep-alive request was sent or answered. Most requests for data do not change it.
     /// </summary>
     long lastSessionRequestTimestamp;
 
-    /// <summary>When the friends' profiles were requested last.</summary>
+    /// <summary>When the friends' profiles were requested last, in Unix milliseconds on the session's clock.</summary>
     long lastFriendsUpdateTimestamp;
 
-    /// <summary>When the last message from the server was handled.</summary>
+    /// <summary>When the last message from the server was handled, in Unix milliseconds on the session's clock.</summary>
     long lastInboundTimestamp;
 
     /// <summary>True once the server has accepted the first session. It stays true while the connection is being restored.</summary>

@@ -59,7 +59,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         return (bought, spent);
     }
 
-    /// <summary>The event's parameters for one item: its id and its amount.</summary>
+    /// <summary>The parameters with which events report one item: its id and its amount.</summary>
     static EventParam[] GetItemParams(GameItemPlayerState item) =>
         [new(PARAM_ITEM_NAME, item.getId()), new(PARAM_ITEM_AMOUNT, item.getAmount())];
 }

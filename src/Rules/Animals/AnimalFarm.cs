@@ -11,9 +11,9 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
 {
     /// <summary>The event that reports a new farm animal.</summary>
     public const string KEY_BUY_FARM_ANIMAL = "AnimalFarm.buyFarmAnimal";
-    /// <summary>The event's first parameter: the farm's id.</summary>
+    /// <summary>The first parameter of <see cref="KEY_BUY_FARM_ANIMAL"/>: the farm's id in the save.</summary>
     public const string PARAM_INSTANCE_ID = "instance_id";
-    /// <summary>The event's second parameter: the animal's record.</summary>
+    /// <summary>The second parameter of <see cref="KEY_BUY_FARM_ANIMAL"/>: the animal's record.</summary>
     public const string PARAM_NEW_FARM_ANIMAL = "newFarmAnimal";
 
     /// <summary>The type of purchase that analytics reports name when an animal is bought.</summary>

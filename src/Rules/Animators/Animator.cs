@@ -87,9 +87,15 @@ public class Animator : SessionHandler
         return result;
     }
 
-    /// <summary>Only replaces the deal in the player's own zoo, or removes it with null: no report, no new id, no pause.</summary>
+    /// <summary>
+    /// Only replaces the deal in the player's own zoo, or removes it with null. It gets no new id, nothing is reported, and the pause stays
+    /// as it is.
+    /// </summary>
     public void setLocalDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(LOCAL, deal);
-    /// <summary>Only replaces the deal in a friend's zoo, or removes it with null: no report, no new id, no pause.</summary>
+    /// <summary>
+    /// Only replaces the deal in a friend's zoo, or removes it with null. It gets no new id, nothing is reported, and the pause stays as it
+    /// is.
+    /// </summary>
     public void setVisitorDeal(AnimatorDealPlayerState? deal) => ReplaceDeal(VISITOR, deal);
 
     /// <summary>

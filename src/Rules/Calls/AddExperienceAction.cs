@@ -10,6 +10,9 @@ public class AddExperienceAction : QxPlayerStateInteraction
 
     public AddExperienceAction setAmount(int val) { amount = val; return this; }
 
+    /// <summary>Gives the experience, which can raise the player's level.</summary>
     public override void perform() => new Player(player!.getData(), State).gainExperience(amount);
+
+    /// <summary>Always succeeds.</summary>
     public override SessionHandlerResult validate() => Done;
 }

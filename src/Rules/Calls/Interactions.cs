@@ -34,7 +34,7 @@ public interface PlayerStateInteraction
     void perform();
     /// <summary>Checks whether the step is allowed. Changes nothing.</summary>
     SessionHandlerResult validate();
-    /// <summary>Says on whose state the step works. Must come before the other two.</summary>
+    /// <summary>Says on whose state the step works. Must be called before <see cref="validate"/> and <see cref="perform"/>.</summary>
     /// <param name="user">The player whose state is checked and changed.</param>
     /// <param name="sender">The id of the player who made the call.</param>
     /// <param name="receiver">The id of the player to whom it is addressed.</param>
@@ -61,7 +61,8 @@ public abstract class PlayerStateDefaultInteraction : PlayerStateInteraction
     protected string sender_id = "", receiver_id = "";
 
     /// <summary>
-    /// Stores the ids of the player who made the call and of the one to whom it is addressed. Must be called before the other two methods.
+    /// Stores the ids of the player who made the call and of the one to whom it is addressed. Must be called before <see cref="validate"/>
+    /// and <see cref="perform"/>.
     /// </summary>
     public virtual void initialize(UserInfo? uInfo, string sender, string receiver) => (sender_id, receiver_id) = (sender, receiver);
 

@@ -10,7 +10,7 @@ public class Player : SessionHandler
     /// <summary>The event that reports gained experience.</summary>
     public const string KEY_GAIN_EXP = "Player.gainExperience";
 
-    /// <summary>The event's parameter: how much was gained.</summary>
+    /// <summary>The parameter of <see cref="KEY_GAIN_EXP"/>: how much experience was gained.</summary>
     public const string PARAM_AMOUNT = "amount";
 
     /// <summary>More than any zoo has: the player cannot build more fields than the game data lists.</summary>

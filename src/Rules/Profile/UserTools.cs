@@ -5,7 +5,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// <summary>Shortcuts for developers and testers.</summary>
 public class UserTools(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
-    /// <summary>The bit of a player's group that allows the commands below.</summary>
+    /// <summary>The bit of a player's group that allows the commands of this class.</summary>
     public const int ADMIN_TITLE = 32;
 
     /// <summary>The bit of a player's group that opens the screens for testers.</summary>

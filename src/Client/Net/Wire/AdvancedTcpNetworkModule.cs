@@ -6,6 +6,7 @@ sealed class AdvancedTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exce
     /// <summary>Finished when the last message was written, or could not be written.</summary>
     Task lastWrite = Task.CompletedTask;
 
+    /// <summary>True: each request is sent only after the one before is answered.</summary>
     public override bool WaitsForEachAnswer => true;
 
     /// <summary>Connects in the background, and then passes each received message to the game until the connection is closed.</summary>

@@ -13,7 +13,7 @@ sealed class RoutineTcpNetworkModule(Component routineOwner, Action<TcpMessage> 
     /// <summary>Large messages are written in chunks, at most one per frame.</summary>
     const int MaxChunkBytes = 1024;
 
-    /// <summary>The number of connections since the program started.</summary>
+    /// <summary>How many connections of this module were created since the program started, failed ones included.</summary>
     static int connectionCount;
 
     /// <summary>The number of this connection, from 1, for the log.</summary>
