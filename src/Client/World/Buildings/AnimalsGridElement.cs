@@ -107,8 +107,8 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected override void OnInitialized()
     {
         OnBuildingFinished += ShowAnimals;
-        OnPickedUp += _ => UpdateCarriedAnimals(false);
-        OnPutDown += _ => UpdateCarriedAnimals(true);
+        OnPickedUp += _ => CarryAnimals();
+        OnPutDown += _ => ReleaseAnimals();
         ShowAnimals();
     }
 
@@ -121,23 +121,23 @@ public abstract class AnimalsGridElement : BuildingGridElement
     }
 
     /// <summary>
-    /// While the player moves the enclosure, still views of the animals move along. Afterwards the animals go on from there.
+    /// Called when the player lifts the enclosure. Only the views of the animals are left, and stand still in it while it moves.
     /// </summary>
-    /// <param name="isPutDown">False when the player has lifted the enclosure, true when it stands again.</param>
-    void UpdateCarriedAnimals(bool isPutDown)
+    void CarryAnimals()
     {
-        if (!isPutDown)
+        foreach (var animal in animals)
         {
-            foreach (var animal in animals)
-            {
-                var view = animal.Node.FindChild("View")!;
-                view.SetParent(View, keepWorld: true);
-                carriedViews.Add(view);
-                animal.Node.Destroy();
-            }
-            animals.Clear();
-            return;
+            var view = animal.Node.FindChild("View")!;
+            view.SetParent(View, keepWorld: true);
+            carriedViews.Add(view);
+            animal.Node.Destroy();
         }
+        animals.Clear();
+    }
+
+    /// <summary>Called when the enclosure stands again. Living animals take the place of the views that were carried.</summary>
+    void ReleaseAnimals()
+    {
         ShowAnimals();
         foreach (var (animal, view) in animals.Zip(carriedViews))
             (animal.Node.Position, animal.Node.Forward) =
