@@ -187,29 +187,38 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Merges the piece with an equal one, even if that is in a cobweb, and selects the result. Otherwise moves it to the cell; a different
-    /// piece that lies there takes its old cell, unless it is in a cobweb.
+    /// Lets go of a piece over another cell. Merges it with an equal piece there. Otherwise moves it, and a different piece that lies there
+    /// takes its old cell. Does nothing if a different piece in a cobweb lies there, or an equal one of the highest level.
     /// </summary>
     void MergeOrMove(MergeItemView view, int targetCell)
     {
         var (piece, startCell, targetPiece) = (view.Piece, view.Cell, Board[targetCell]);
-        var id = piece.getId();
-        if (targetPiece != null && targetPiece.IsSameAs(piece) && piece.CanMerge())
+        if (targetPiece?.IsSameAs(piece) == true)
         {
-            if (!PlayerAction.Do(GameRules.Merge, rule => rule.mergeItems(id, startCell, targetCell),
-                net => net.MergeItems(id, startCell, targetCell),
-                sound: $"merge_{(id == "energy" ? "energy" : id == "token" ? "tokens" : "items")}_{piece.getCurrentLevel()}")) return;
-            mergedCell = targetCell;
-            MergeEffects.ShowMerge(effectLayer, GetCellCenter(targetCell), piece.getCurrentLevel());
-            if (targetPiece.getIsBlocked()) MergeEffects.ShowTornCobweb(effectLayer, GetCellCenter(targetCell));
-            // The pieces around it bounce a little.
-            foreach (var neighbor in views.Values)
-                if (GetCellDistance(neighbor.Cell, targetCell) == 1) neighbor.Bounce(0.09f);
-            SelectedCell = targetCell;
+            if (piece.CanMerge()) Merge(piece, startCell, targetPiece, targetCell);
         }
-        else if (targetPiece == null || !targetPiece.getIsBlocked() && !targetPiece.IsSameAs(piece))
-            PlayerAction.Do(GameRules.Merge, rule => rule.moveItem(id, targetPiece?.getId(), startCell, targetCell),
-                net => net.MoveItem(id, targetPiece?.getId(), startCell, targetCell));
+        else if (targetPiece?.getIsBlocked() != true)
+            PlayerAction.Do(GameRules.Merge, rule => rule.moveItem(piece.getId(), targetPiece?.getId(), startCell, targetCell),
+                net => net.MoveItem(piece.getId(), targetPiece?.getId(), startCell, targetCell));
+    }
+
+    /// <summary>
+    /// Merges two equal pieces, even if the target is in a cobweb. The new piece of the next level lies in the target's cell and is
+    /// selected. Does nothing else if the rules refuse.
+    /// </summary>
+    void Merge(MergeItemPlayerState piece, int startCell, MergeItemPlayerState targetPiece, int targetCell)
+    {
+        var id = piece.getId();
+        if (!PlayerAction.Do(GameRules.Merge, rule => rule.mergeItems(id, startCell, targetCell),
+            net => net.MergeItems(id, startCell, targetCell),
+            sound: $"merge_{(id == "energy" ? "energy" : id == "token" ? "tokens" : "items")}_{piece.getCurrentLevel()}")) return;
+        mergedCell = targetCell;
+        MergeEffects.ShowMerge(effectLayer, GetCellCenter(targetCell), piece.getCurrentLevel());
+        if (targetPiece.getIsBlocked()) MergeEffects.ShowTornCobweb(effectLayer, GetCellCenter(targetCell));
+        // The pieces around it bounce a little.
+        foreach (var neighbor in views.Values)
+            if (GetCellDistance(neighbor.Cell, targetCell) == 1) neighbor.Bounce(0.09f);
+        SelectedCell = targetCell;
     }
 
     /// <summary>The view of the piece in this cell; null if the cell is empty or outside of the board.</summary>
