@@ -70,8 +70,8 @@ sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Shows the item in a full box, or the face of the friend who has filled it. When all boxes are full and the helicopter still stands, a
-    /// tap sends it. Otherwise a tap on a friend's box opens the list of those who have helped, in the player's own zoo only.
+    /// Shows the item in a full box, or the face of the friend who has filled it. When all boxes are full and the helicopter still stands,
+    /// a tap sends it. Otherwise a tap on a friend's box opens the list of those who have helped, in the player's own zoo only.
     /// </summary>
     void ShowContent(Sprite crate, int line, int boxIndex, RescueItemRequiredPlayerState required)
     {
@@ -87,8 +87,8 @@ sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Shows the item that an open box needs. In the player's own zoo, a tap fills the box from the barn, and a heart asks friends for help.
-    /// They can be asked for one box of each flight.
+    /// Shows the item that an open box needs. In the player's own zoo, a tap fills the box from the barn, and a heart asks friends for
+    /// help. They can be asked for one box of each flight.
     /// </summary>
     void ShowRequirement(Sprite crate, int line, int boxIndex, RescueItemRequiredPlayerState required)
     {
