@@ -14,10 +14,12 @@ sealed class EnergyTimer : Component
     /// <summary>The energy that the label shows; −1 before the first update.</summary>
     int shownEnergy = -1;
 
-    /// <summary>True while the player has less than the maximum.</summary>
+    /// <summary>True while the player has less energy than the maximum, so that it regenerates.</summary>
     public static bool IsRecharging => GameRules.Merge.getEnergyAmount() < PieceInfo.GameData.getMaxEnergy();
 
-    /// <summary>The time until the next unit of energy is there, ready to show.</summary>
+    /// <summary>
+    /// The time until the player gets the next unit of energy, as a text to show. Only meaningful while <see cref="IsRecharging"/> is true.
+    /// </summary>
     public static string RemainingTimeText
     {
         get
@@ -56,7 +58,7 @@ sealed class EnergyTimer : Component
         if (timeTag.Active) timeLabel.Text = RemainingTimeText;
     }
 
-    /// <summary>Makes the number large for a moment when it changes.</summary>
+    /// <summary>Makes a label large at once, and lets it return to its usual size in a moment.</summary>
     static void Pulse(Node node)
     {
         Tweens.KillOf(node);

@@ -38,9 +38,11 @@ static class FamilyPanel
     }));
 
     /// <summary>
-    /// Shows one level: its picture, or a question mark if the player has not seen it. A plus opens the store that sells the piece; a bolt
-    /// marks a producer.
+    /// Shows one level: its picture, or a question mark if the player has not seen it. A plus closes the popup and opens the store, which
+    /// sells the piece at present; a bolt marks a producer.
     /// </summary>
+    /// <param name="family">The id of the family, without a level.</param>
+    /// <param name="level">Counted from 1.</param>
     static void AddLevel(Node popupNode, string family, int level, float x, float y)
     {
         var isKnown = PieceInfo.IsKnownToPlayer(family, level);

@@ -21,6 +21,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>The cell where the last press began; −1 outside of the board.</summary>
     int pressedCell = -1;
 
+    /// <summary>Remembers the pressed cell, from which a tap or a drag begins. The piece there bounces.</summary>
     void IPressHandler.OnPress(bool down)
     {
         if (!down || heldView != null) return;
@@ -29,11 +30,13 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (ViewAt(pressedCell) is { } view) view.Bounce(view.IsBlocked ? 0.05f : 0.12f);
     }
 
+    /// <summary>Taps the cell in which the press began.</summary>
     void IClickHandler.OnClick()
     {
         if (Ui.Current == pointer) HandleTap(pressedCell);
     }
 
+    /// <summary>Lifts the piece in the pressed cell and selects it. A piece in a cobweb stays where it is.</summary>
     void IDragStartHandler.OnDragStart()
     {
         if (Ui.Current != pointer || heldView != null || ViewAt(pressedCell) is not { IsBlocked: false } view) return;
@@ -45,11 +48,13 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         SelectedCell = pressedCell;
     }
 
+    /// <summary>Drops the held piece, if it was this finger that held it.</summary>
     void IDragEndHandler.OnDragEnd()
     {
         if (Ui.Current == pointer) DropHeldPiece();
     }
 
+    /// <summary>When the board disappears during a drag, the held piece stays in its cell.</summary>
     protected override void OnDisabled() => EndDrag();
 
     /// <summary>After a pause of the game, the finger may have been lifted unnoticed. So the piece is dropped.</summary>
@@ -58,7 +63,11 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (!paused) DropHeldPiece();
     }
 
-    /// <summary>The first tap selects a piece. A tap on the selected piece uses a producer, or collects energy or tokens.</summary>
+    /// <summary>
+    /// Selects the piece in the cell; an empty cell ends the selection. If the piece is selected already, a producer makes a piece, and
+    /// energy or tokens are collected. Pieces in cobwebs and automatic producers do nothing then.
+    /// </summary>
+    /// <param name="cell">−1 for a tap outside of the board.</param>
     void HandleTap(int cell)
     {
         var piece = Board.ElementAtOrDefault(cell);
@@ -68,6 +77,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>Removes a piece of energy or tokens from the board and gives the player its value, unless the rules refuse.</summary>
+    /// <param name="cell">The piece's cell.</param>
     void CollectCurrency(MergeItemPlayerState piece, int cell)
     {
         var (id, level, position, isEnergy) = (piece.getId(), piece.getCurrentLevel(), GetScreenPosition(cell), piece.getId() == "energy");
@@ -81,10 +91,11 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Makes a piece in the nearest free cell. If the producer cools down or its next piece is unknown, this only asks the server for the
-    /// next pieces. On a full board, a producer at its last use gives its own cell to the piece; otherwise the player is told that the
-    /// board is full.
+    /// Makes a piece in the free cell that is nearest to the producer. If the producer cools down or its next piece is unknown, this only
+    /// asks the server for the next pieces. On a full board, a producer at its last use gives its own cell to the piece; otherwise the
+    /// player is told that the board is full.
     /// </summary>
+    /// <param name="cell">The producer's cell.</param>
     void UseProducer(MergeItemPlayerState piece, int cell)
     {
         if (MergeProducers.GetRemainingCooldown(piece) > 0 || !MergeProducers.IsNextPieceKnown(piece))
@@ -98,7 +109,12 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         else Produce(piece, cell, targetCell);
     }
 
-    /// <summary>Lets a producer make a piece, which flies to the target cell. Shows why if the rules refuse. Refreshes the board.</summary>
+    /// <summary>
+    /// Lets a producer make a piece, which flies from the producer to the target cell. If the player has too little energy, the screen that
+    /// offers more opens. Then refreshes the board.
+    /// </summary>
+    /// <param name="cell">The producer's cell.</param>
+    /// <param name="targetCell">A free cell, or the producer's own at its last use.</param>
     void Produce(MergeItemPlayerState piece, int cell, int targetCell)
     {
         FlyNextPieceFrom(targetCell, GetScreenPosition(cell));
@@ -106,7 +122,10 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         Refresh();
     }
 
-    /// <summary>Lets each ready producer that needs no tap make a piece, if one of the cells around it is free.</summary>
+    /// <summary>
+    /// Lets each producer that needs no tap make one piece, if it is ready and one of the eight cells around it is free. Called after each
+    /// change of the save, and each second.
+    /// </summary>
     void RunAutomaticProducers()
     {
         for (var cell = 0; cell < Board.Count; cell++)
@@ -148,7 +167,10 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
             && target.Value.Accepts?.Invoke(heldView.Piece) != false).Key);
     }
 
-    /// <summary>Enlarges the button or customer that would take the held piece. Null ends the highlight.</summary>
+    /// <summary>
+    /// Enlarges the button or customer that would take the held piece, and remembers it: <see cref="DropHeldPiece"/> drops the piece there.
+    /// Null ends the highlight.
+    /// </summary>
     void HighlightTarget(Node? target)
     {
         if (target == highlightedTarget) return;
@@ -172,7 +194,10 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (views.ContainsValue(view)) view.SlideTo(GetCellCenter(view.Cell));
     }
 
-    /// <summary>Ends the drag without changing the save: the held piece, the highlight and the trembling pieces return to normal.</summary>
+    /// <summary>
+    /// Ends the drag without changing the save: the highlight and the trembling pieces return to normal. The view of the held piece stays
+    /// where the finger was, until the caller moves it back to its cell.
+    /// </summary>
     void EndDrag()
     {
         if (heldView == null) return;
@@ -204,7 +229,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
 
     /// <summary>
     /// Merges two equal pieces, even if the target is in a cobweb. The new piece of the next level lies in the target's cell and is
-    /// selected. Does nothing else if the rules refuse.
+    /// selected. Nothing changes if the rules refuse.
     /// </summary>
     void Merge(MergeItemPlayerState piece, int startCell, MergeItemPlayerState targetPiece, int targetCell)
     {

@@ -18,7 +18,7 @@ sealed partial class MergeBoard
     long hintedPairTime;
 
     /// <summary>
-    /// Looks for a pair that can be merged. The hint and its delay begin again if it is not the same pair in the same cells.
+    /// Looks for a pair that can be merged. If it is another pair than before, or in other cells, the delay before the hint begins again.
     /// </summary>
     void UpdateHintedPair()
     {
@@ -57,7 +57,10 @@ sealed partial class MergeBoard
         (first.Attraction, second.Attraction) = ((strength, offset), (strength, -offset));
     }
 
-    /// <summary>Ends the leaning of the two pieces. They stay the hinted pair.</summary>
+    /// <summary>
+    /// Lets the two pieces stand upright again. They remain the hinted pair: unless the caller chooses another one, they lean again in the
+    /// next frame.
+    /// </summary>
     void StopPairHint()
     {
         if (hintedPair is var (first, _, second, _)) (first.Attraction, second.Attraction) = (default, default);

@@ -6,6 +6,7 @@ static class MergeEffects
     static readonly Color[] goldColors = ["FFE27A", "FFFFFF", "FFC94A"];
 
     /// <summary>A flash with sparks where two pieces were merged. Higher levels have more sparks.</summary>
+    /// <param name="level">The level of the two pieces before they were merged.</param>
     public static void ShowMerge(Node parent, Vector3 position, int level)
     {
         var glow = parent.Glow("FFF3B0", position.X, position.Y, 150, 1);
@@ -38,9 +39,10 @@ static class MergeEffects
         tween.Completed.Add(() => rays.Node.Destroy());
     }
 
-    /// <summary>Lets several sprites fly off in all directions, fade out and disappear.</summary>
-    /// <param name="createSprite">Called with the number of the sprite, from 0.</param>
-    /// <param name="durationFactor">1 for about half a second.</param>
+    /// <summary>Lets several sprites fly from a position in all directions, fade out and disappear.</summary>
+    /// <param name="distance">How far they fly, give or take some.</param>
+    /// <param name="createSprite">Creates a sprite. Called with its number, from 0.</param>
+    /// <param name="durationFactor">1 for about half a second, 2 for twice as long.</param>
     static void Scatter(Vector3 position, int count, float distance, Func<int, Sprite> createSprite, float durationFactor = 1)
     {
         for (var i = 0; i < count; i++)

@@ -10,15 +10,16 @@ namespace Client.Screens;
 sealed class MergeInitializer : Component
 {
     /// <summary>
-    /// Only an empty store is filled here. Old items stay until the workshop opens, so that a returning player finds everything unchanged.
+    /// True if the store has no changing items yet. Only then they are requested here. Old items stay until the workshop opens, so that a
+    /// returning player finds everything unchanged.
     /// </summary>
     static bool IsStoreEmpty => PieceInfo.Save.getMergeStore().getBuyableItems() is not { Count: > 0 };
 
     protected override void OnStart() => RequestMissingContent();
 
     /// <summary>
-    /// Requests what the save lacks: current tasks, next tasks, then the items of an empty store. Also called when the workshop opens, in
-    /// case an earlier answer never came.
+    /// Requests what the save lacks: the customers' tasks, the tasks that follow them, and the items of an empty store, one after the
+    /// other. Also called when the workshop opens, in case an earlier answer never came.
     /// </summary>
     public static void RequestMissingContent()
     {

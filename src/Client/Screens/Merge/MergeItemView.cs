@@ -27,11 +27,15 @@ sealed class MergeItemView : Component
     Node body = null!;
 
     /// <summary>
-    /// Badges of the piece: a check mark if a customer wants it, and a bolt on a producer that is ready. Null if not needed yet.
+    /// Badges of the piece: a check mark while a customer wants it, null before the first time; and a bolt while a producer is ready, null
+    /// for pieces that make nothing or lie in a cobweb.
     /// </summary>
     Node? wantedBadge, readyBadge;
 
-    /// <summary>The badge of a producer that cools down, with a sector for the remaining part. Null for all other pieces.</summary>
+    /// <summary>
+    /// The badge that a producer shows while it cools down, and the sector in it for the remaining part. Null for pieces that make nothing
+    /// or lie in a cobweb.
+    /// </summary>
     Sprite? cooldownBadge, cooldownPie;
 
     /// <summary>The direction in which the piece leans at present.</summary>
@@ -45,13 +49,16 @@ sealed class MergeItemView : Component
     /// <summary>The piece in the save that this view shows.</summary>
     public MergeItemPlayerState Piece { get; private set; } = null!;
 
-    /// <summary>The cell in which the piece lies according to the save.</summary>
+    /// <summary>The cell in which the piece lay at the last refresh of the board. Setting it does not move the view.</summary>
     public int Cell { get; set; }
 
     /// <summary>True while the piece is caught in a cobweb.</summary>
     public bool IsBlocked { get; private set; }
 
-    /// <summary>How strongly the piece leans toward another one, from 0 to 1, and where that one is, relative to this piece.</summary>
+    /// <summary>
+    /// How strongly the piece leans toward another one, from 0 to 1, and where that one is, relative to this piece. Stays until it is set
+    /// again.
+    /// </summary>
     public (float Strength, Vector3 Offset) Attraction { get; set; }
 
     /// <summary>Adds the view of a piece to the board.</summary>
@@ -94,8 +101,9 @@ sealed class MergeItemView : Component
         cooldownPie!.FillAmount = cooldown;
     }
 
-    /// <summary>Moves to a position within its parent and ends any earlier slide.</summary>
-    /// <param name="arcHeight">0 for a straight line.</param>
+    /// <summary>Moves to a position within its parent, and ends any earlier slide.</summary>
+    /// <param name="arcHeight">How high the piece rises half-way; 0 for a straight line.</param>
+    /// <returns>The movement, whose completion the caller can await.</returns>
     public Tween SlideTo(Vector3 target, float arcHeight = 0, float seconds = SlideSeconds)
     {
         Tweens.KillOf(this);
@@ -140,7 +148,9 @@ sealed class MergeItemView : Component
         SlideTo(layer.ToLocal(screenTarget) with { Z = 0 }, 50, Seconds).Completed.Add(() => Node.Destroy());
     }
 
-    /// <summary>Moves the held piece to a position within its parent. Its picture swings like something that hangs.</summary>
+    /// <summary>
+    /// Called in each frame of a drag: moves the held piece to a position within its parent. Its picture swings like something that hangs.
+    /// </summary>
     public void HangAt(Vector3 position)
     {
         const float MaxSwingDegrees = 22;
@@ -154,7 +164,10 @@ sealed class MergeItemView : Component
         body.LocalEuler = new(0, 0, swingDegrees);
     }
 
-    /// <summary>Makes the piece larger while the player holds it. When he lets go, it returns to its size and stops swinging.</summary>
+    /// <summary>
+    /// Makes the piece larger while the player holds it. When he lets go, it returns to its size and stops swinging. Does not move the
+    /// piece.
+    /// </summary>
     public void SetRaised(bool isRaised)
     {
         Tweens.KillOf(Node);

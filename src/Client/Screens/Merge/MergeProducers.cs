@@ -28,7 +28,10 @@ static class MergeProducers
             (net, id, at, to) => net.SelfProduceItem(id, at, to)),
     };
 
-    /// <summary>When the request for a producer's next pieces times out, by producer id. Absent if none is pending.</summary>
+    /// <summary>
+    /// When the request for a producer's next pieces times out, by producer id, in the seconds of <see cref="Clock.RealTime"/>. Absent if
+    /// none is pending.
+    /// </summary>
     static readonly Dictionary<string, double> requestTimeouts = [];
 
     static MergeProducers() => Host.Starting += () => requestTimeouts.Clear();
@@ -43,23 +46,30 @@ static class MergeProducers
     /// <summary>True if the producer makes pieces without a tap.</summary>
     public static bool IsAutomatic(MergeItemPlayerState piece) => IsProducer(piece) && GetData(piece) is SelfMergeProducerGameData;
 
-    /// <summary>The part of the cooldown that is left, from 1 to 0. At 0 the producer is ready.</summary>
+    /// <summary>
+    /// The part of the cooldown that is left, from 1 to 0. It is 0 for a producer that is ready, and for all other pieces.
+    /// </summary>
     public static float GetRemainingCooldown(MergeItemPlayerState piece) =>
         piece is MergeProducerPlayerState state && state.getTimestamp() != 0 && GetData(piece)?.getCooldown() is > 0 and var cooldown
             ? Math.Clamp((state.getTimestamp() + cooldown - AppModel.GetOwnTimestamp()) / (float)cooldown, 0, 1) : 0;
 
-    /// <summary>True if the next tap uses up the producer. The new piece can then take its cell.</summary>
+    /// <summary>True if the producer disappears with its next tap. The new piece can then take its cell.</summary>
     public static bool LeavesCellAfterUse(MergeItemPlayerState piece) =>
         piece is MergeProducerPlayerState state && state.getCurrentTap() == 1 && GetData(piece) is DisposableMergeProducerGameData;
 
-    /// <summary>True if the save knows which piece the producer makes next.</summary>
+    /// <summary>
+    /// True if the save knows which piece the producer makes next. Otherwise call <see cref="RequestNextPieces"/> first. Only for
+    /// producers.
+    /// </summary>
     public static bool IsNextPieceKnown(MergeItemPlayerState piece) =>
         GetData(piece)!.getProducedItems().Count == 1 || PieceInfo.Save.getOneOfProducedItems(piece.getId())?.getIndexesList().Count > 0;
 
     /// <summary>
-    /// Makes the next piece and puts it into the target cell. All but automatic producers cost the player energy. If the rules refuse, the
-    /// player sees why.
+    /// Makes the next piece and puts it into the target cell. All but automatic producers cost the player energy. If there is too little,
+    /// the screen that offers more opens; other refusals, as during a cooldown, are only logged.
     /// </summary>
+    /// <param name="piece">The producer.</param>
+    /// <param name="targetCell">A free cell, or the producer's own at its last use.</param>
     /// <param name="screenPosition">Where the flying icons start.</param>
     /// <returns>True if the rules allowed it.</returns>
     public static bool Produce(MergeItemPlayerState piece, int producerCell, int targetCell, Vector3 screenPosition)
@@ -73,8 +83,8 @@ static class MergeProducers
     }
 
     /// <summary>
-    /// Asks the server which pieces a producer will make, and stores the answer in the save. Does nothing for other pieces, if enough is
-    /// known, or while a request is pending.
+    /// Asks the server which pieces a producer will make, and stores the answer in the save when it comes. Does nothing for other pieces,
+    /// if enough is known, or while a request is pending.
     /// </summary>
     public static void RequestNextPieces(MergeItemPlayerState piece)
     {

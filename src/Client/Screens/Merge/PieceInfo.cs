@@ -19,7 +19,9 @@ static class PieceInfo
     public static MergeProducerGameData? FindProducer(string id) =>
         GameData.getOneOfMergeProducers(id) is { } producer && producer.getCanProduce() ? producer : null;
 
-    /// <summary>When the producer's cooldown ends, in Unix milliseconds; 0 if it is ready, or if the piece is no producer.</summary>
+    /// <summary>
+    /// When the producer's cooldown ends, in Unix milliseconds. It is 0 if the cooldown is over, and for all other pieces.
+    /// </summary>
     public static long GetCooldownEnd(MergeItemPlayerState piece) =>
         piece is MergeProducerPlayerState producer && producer.getTimestamp() != 0 && FindProducer(piece.getId()) is { } data
         && producer.getTimestamp() + data.getCooldown() is var end && end > AppModel.GetOwnTimestamp() ? end : 0;
@@ -43,11 +45,13 @@ static class PieceInfo
     public static bool IsSameAs(this MergeItemPlayerState piece, MergeItemPlayerState other) =>
         piece.getId() == other.getId() && piece.getCurrentLevel() == other.getCurrentLevel();
 
-    /// <summary>True if a customer asks for such a piece.</summary>
+    /// <summary>True if a customer of the workshop asks for a piece of this kind and level.</summary>
     public static bool IsWantedByCustomer(this MergeItemPlayerState piece) =>
         Save.getCurrentTasks().Exists(task => task.getRequiredItems().Exists(piece.IsSameAs));
 
     /// <summary>True if the player has had such a piece, or a customer has asked for it.</summary>
+    /// <param name="id">The id of a family or of a producer.</param>
+    /// <param name="level">Counted from 1.</param>
     public static bool IsKnownToPlayer(string id, int level) =>
         Save.getOneOfCreatedMergeItems(VerOrozo.GetFamily(id))?.getCreatedList().ElementAtOrDefault(level - 1) == 1;
 

@@ -10,7 +10,9 @@ sealed class PieceInfoBar : LiveScreen
     const int Width = 854;
     const int SellButtonX = 328;
 
-    /// <summary>The text about the selected piece, and the button that sells it. Pieces can also be dropped there.</summary>
+    /// <summary>
+    /// The nodes for the text about the selected piece, and for the button that sells it. Pieces can also be dropped onto the latter.
+    /// </summary>
     Node details = null!, sellArea = null!;
 
     /// <summary>The piece that is selected on the merge board; null if there is none.</summary>
@@ -77,6 +79,7 @@ sealed class PieceInfoBar : LiveScreen
     void ShowText(string term, float x, int width) => details.Text(term, x, 2, width, 44, 19).Color = Palette.Cream;
 
     /// <summary>Shows when the producer is ready again, and a button that ends its cooldown for banknotes, after a question.</summary>
+    /// <param name="cooldownEnd">In Unix milliseconds.</param>
     void ShowCooldown(MergeItemPlayerState piece, long cooldownEnd)
     {
         details.Picture(Items.Picture("Clock"), -202, 4, 54, 54);

@@ -18,8 +18,8 @@ static class Selling
     public static bool CanBeSold(MergeItemPlayerState piece) => !piece.getIsBlocked() && !piece.IsCurrency();
 
     /// <summary>
-    /// True for pieces that cannot be sold: the last working hen or box, because nothing new would come without it. The last hen of level 5
-    /// stays until the player has seen level 6.
+    /// True for pieces that must not be sold: the last hen or box that makes pieces, because nothing new would come without it. Those in
+    /// the storage count, those in cobwebs do not. The last hen of level 5 stays until the player has seen level 6.
     /// </summary>
     public static bool IsIndispensable(MergeItemPlayerState piece)
     {
@@ -74,8 +74,8 @@ static class Selling
         else SellNow(piece);
     }
 
-    /// <summary>Why the player may want to keep the piece.</summary>
-    /// <returns>A term, or null if no question is needed.</returns>
+    /// <summary>Why the player may want to keep the piece: a customer wants it, it makes pieces, or its level is high.</summary>
+    /// <returns>A term for the question before the sale, or null if no question is needed.</returns>
     static string? GetReasonToKeep(MergeItemPlayerState piece) =>
         piece.IsWantedByCustomer() ? "UI/Merge_Menu/SellWanted"
         : PieceInfo.FindProducer(piece.getId()) != null ? "UI/Merge_Menu/SellText"

@@ -46,7 +46,10 @@ sealed class StackItemView : LiveScreen
         firstPieceNode.ScaleTo(Vector3.One, 0.25f).Easing = MergeItemView.Overshoot;
     }
 
-    /// <summary>Moves the first waiting piece to a random free cell, or tells the player that the board is full.</summary>
+    /// <summary>
+    /// Moves the first waiting piece to a random free cell of the board. If there is none, the player is told, and a piece to sell is
+    /// selected.
+    /// </summary>
     void AddToBoard()
     {
         if (WaitingPieces.Count == 0 || MergeBoard.I is not { } board) return;

@@ -14,7 +14,7 @@ sealed class StoragePanel : LiveScreen
     const int Columns = 7;
     const int CellSize = 140;
 
-    /// <summary>If there are more, the popup scrolls.</summary>
+    /// <summary>The popup scrolls if there are more rows of slots than this.</summary>
     const int MaxVisibleRows = 3;
 
     /// <summary>
@@ -37,7 +37,7 @@ sealed class StoragePanel : LiveScreen
     /// <summary>How many slots the player has, bought ones included.</summary>
     static int SlotCount => StorageData.getInitialSlots() + Storage.getUpgradedSlots();
 
-    /// <summary>Adds the button that opens the storage. Pieces can also be dropped onto it.</summary>
+    /// <summary>Adds the button that opens the storage. Pieces can also be dropped onto it. The merge board must exist already.</summary>
     public static void AddOpenButton(Node screen)
     {
         var button = Workshop.AddSideButton(screen, 1, 2, "Storage", "UI/Merge_Menu/Storage").WithKey("workshop storage");
@@ -93,7 +93,7 @@ sealed class StoragePanel : LiveScreen
         grid.Layout();
     }
 
-    /// <summary>Empties the slots of pieces that are gone, and gives new pieces a free slot.</summary>
+    /// <summary>Empties the slots of pieces that are gone, gives new pieces a free slot, and adds slots that were bought.</summary>
     void UpdateSlots()
     {
         var stored = Storage.getMergeItemsStorage();
@@ -134,10 +134,11 @@ sealed class StoragePanel : LiveScreen
             .Completed.Add(() => flyingPicture.Destroy());
     }
 
-    /// <summary>Adds a button that buys more slots, after a question.</summary>
+    /// <summary>Adds a button that buys one or two more slots, after a question.</summary>
     /// <param name="label">How many, as "+2".</param>
     /// <param name="rule">Buys the slots in the save.</param>
     /// <param name="send">Tells the server.</param>
+    /// <param name="sound">Plays after the purchase.</param>
     static Button AddBuySlotButton(Node slotNode, string label, PriceGameData price, Func<VerOrozo, SessionHandlerResult> rule,
         Action<AppNetwork> send, string sound)
     {

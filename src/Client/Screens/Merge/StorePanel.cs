@@ -11,8 +11,11 @@ sealed class StorePanel : LiveScreen
     static readonly Picture awning = Woodwork.Awning(Palette.Red), backWall = Woodwork.Planks("9A6A45");
 
     /// <summary>A piece that the store sells.</summary>
+    /// <param name="Level">0 for energy that can be bought only a few times.</param>
     /// <param name="Price">In banknotes.</param>
-    /// <param name="RemainingPurchases">How often the player can still buy it. Null if there is no limit.</param>
+    /// <param name="RemainingPurchases">
+    /// How often the player can still buy it until the store gets new items. Null if there is no limit.
+    /// </param>
     /// <param name="Rule">Buys the piece in the save.</param>
     /// <param name="Send">Tells the server about the purchase.</param>
     sealed record Offer(string Id, int Level, int Price, int? RemainingPurchases, Func<VerOrozoStore, SessionHandlerResult> Rule,
@@ -86,6 +89,7 @@ sealed class StorePanel : LiveScreen
     }
 
     /// <summary>Shows a shelf with its offers side by side.</summary>
+    /// <param name="y">The height of the shelf's board, on which they stand.</param>
     /// <param name="keyPrefix">The widget keys of the buttons begin with this, after "store".</param>
     void ShowShelf(IEnumerable<Offer> offers, float y, string keyPrefix)
     {
@@ -97,7 +101,8 @@ sealed class StorePanel : LiveScreen
     }
 
     /// <summary>
-    /// Shows a piece with its price. A click asks, then buys. A sold-out piece is grey, and a click only tells the player to wait.
+    /// Shows a piece with its price. A click asks, then buys. A sold-out piece is grey, and a click only tells the player to wait for new
+    /// items.
     /// </summary>
     void ShowOffer(Offer offer, float x, float y, string key)
     {
@@ -116,7 +121,10 @@ sealed class StorePanel : LiveScreen
             () => Buy(offer, picture.Node.Position)));
     }
 
-    /// <summary>Buys a piece for banknotes. It flies from this position of the screen to the pieces that wait for a free cell.</summary>
+    /// <summary>
+    /// Buys a piece for banknotes, without a question. It flies from this position of the screen to the pieces that wait for a free cell.
+    /// If the player has too few banknotes, the screen that offers more opens.
+    /// </summary>
     static void Buy(Offer offer, Vector3 startPosition)
     {
         if (PlayerAction.SpeedUp(GameRules.MergeStore, offer.Rule, offer.Send))

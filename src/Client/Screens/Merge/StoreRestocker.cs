@@ -50,7 +50,9 @@ sealed class StoreRestocker : Component
         });
     }
 
-    /// <summary>Puts new items into the store, in place of the old ones. Logs a refusal.</summary>
+    /// <summary>
+    /// Puts new items into the store, in place of the old ones, and starts the time until the next ones are due. Logs a refusal.
+    /// </summary>
     /// <returns>True if the rules accepted the items.</returns>
     static bool SetStoreItems(List<BuyableMergeStoreItemPlayerState> goods)
     {

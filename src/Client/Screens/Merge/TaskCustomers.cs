@@ -18,7 +18,9 @@ sealed class TaskCustomers : LiveScreen
 
     const int CenterY = 206;
 
-    /// <summary>The upper edge of the merge board. Customers shrink toward it if there is not enough room.</summary>
+    /// <summary>
+    /// The upper edge of the merge board, from the middle of the screen. Customers shrink toward it if there is not enough room.
+    /// </summary>
     const int BoardTopY = 161;
 
     /// <summary>The room for customers behind the board.</summary>
@@ -30,7 +32,10 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>The customers on the screen, by the id of their queue.</summary>
     readonly Dictionary<string, (MergeTaskPlayerState Task, AnimPlayer Figure)> customers = [];
 
-    /// <summary>When the next customer may come, by the id of the queue. Absent if none was served yet.</summary>
+    /// <summary>
+    /// When the next customer may come, by the id of the queue, in the seconds of <see cref="Clock.Time"/>. Absent if none was served since
+    /// the workshop opened.
+    /// </summary>
     readonly Dictionary<string, double> nextArrivalTimes = [];
 
     /// <summary>The layers of the customers and their cards, and the badge and the countdown on the button of the task list.</summary>
@@ -90,11 +95,12 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>The width of the card with the required pieces.</summary>
     static int GetBubbleWidth(MergeTaskPlayerState task) => 30 + PieceWidth * task.getRequiredItems().Count;
 
-    /// <summary>The width of the customer and his card.</summary>
+    /// <summary>The width of the customer and his card together, at their usual size.</summary>
     static int GetGroupWidth(MergeTaskPlayerState task) => CustomerWidth + GetBubbleWidth(task);
 
     /// <summary>
-    /// Lets a new customer hop in, after a delay if the last one was just served. One who is there already moves to the new position.
+    /// Lets a new customer hop in, after a delay if the last one of his queue was just served. One who is there already moves to the new
+    /// position.
     /// </summary>
     void PlaceCustomer(MergeTaskPlayerState task, float x)
     {
@@ -157,6 +163,7 @@ sealed class TaskCustomers : LiveScreen
     }
 
     /// <summary>Lets the served customer jump for joy, wave and leave. The next one of his queue comes a little later.</summary>
+    /// <param name="queueId">The id of the customer's task.</param>
     void ShowFarewell(string queueId)
     {
         if (!customers.Remove(queueId, out var customer)) return;

@@ -25,7 +25,7 @@ sealed class TaskPanel : LiveScreen
     protected override string State => string.Join('/', WorkshopTasks.All.Select(task =>
         $"{task.getId()}{task.getTimestamp()}{task.getTextId()}{string.Concat(WorkshopTasks.GetPieceAvailability(task))}{CanSkip(task)}"));
 
-    /// <summary>True if enough time has passed to replace the task for banknotes.</summary>
+    /// <summary>True if the task is old enough to be replaced for banknotes.</summary>
     static bool CanSkip(MergeTaskPlayerState task) => WorkshopTasks.GetSkipTime(task) <= AppModel.GetOwnTimestamp();
 
     protected override void Make()

@@ -52,8 +52,8 @@ static class Workshop
     }
 
     /// <summary>
-    /// Gives new players their first pieces and marks the old merge tutorial as completed. Does nothing during the zoo's tutorial. Pieces
-    /// that lie on the board already stay.
+    /// Gives new players their first pieces, unless some lie on the board already, and marks the old merge tutorial as completed. Does
+    /// nothing for other players, and during the zoo's tutorial.
     /// </summary>
     public static void PrepareFirstBoard()
     {

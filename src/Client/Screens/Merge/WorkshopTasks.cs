@@ -9,7 +9,9 @@ namespace Client.Screens;
 /// <summary>The tasks of the workshop's customers: what they want, whether it is there, and what happens when they get it.</summary>
 static class WorkshopTasks
 {
-    /// <summary>The flying icons for each reward, by its id. Rewards that are missing here are care items or pieces.</summary>
+    /// <summary>
+    /// The flying icons for each reward, by its id. Rewards that are missing here are care items or pieces, which fly as themselves.
+    /// </summary>
     static readonly Dictionary<string, ParticlesUtils.Spawner> rewardFlights = new()
     {
         ["token"] = ParticlesUtils.CollectTokenUI, ["energy"] = ParticlesUtils.CollectEnergyUI, ["coin"] = ParticlesUtils.CollectCoinsUI,
@@ -36,7 +38,8 @@ static class WorkshopTasks
     }
 
     /// <summary>
-    /// When the first producer of a missing piece ends its cooldown; 0 if one of them is ready, or if the player has none.
+    /// When the first producer of a missing piece ends its cooldown, in Unix milliseconds. 0 if one of them is ready, if the player has
+    /// none, or if no piece is missing.
     /// </summary>
     public static long NextProducerReadyTime
     {
@@ -54,7 +57,7 @@ static class WorkshopTasks
     /// <summary>The customer's model. Saves of a newer version may name unknown characters; they look like a farmer.</summary>
     public static string GetCustomerModel(MergeTaskPlayerState task) => Models.Find(task.getCharacterId())?.Name ?? "Farmer";
 
-    /// <summary>The picture of the reward, or a box if the reward has none here.</summary>
+    /// <summary>The picture of the reward, or a closed box if there is no picture for it.</summary>
     public static Picture GetRewardPicture(MergeRewardItemPlayerState reward) =>
         PictureTables.All[SpriteTableType.MergeTasks].Names.Contains(reward.getId())
             ? PictureTables.GetPicture(SpriteTableType.MergeTasks, reward.getId()) : Items.Picture(EntertainerOffer.BoxPicture);
@@ -64,7 +67,8 @@ static class WorkshopTasks
 
     /// <summary>
     /// Gives the customer his pieces and the player the reward. If the next task is unknown, it is requested first, and the customer is
-    /// served afterwards. Tells the player if a piece is missing or there is no room for the reward. Does nothing if the customer has left.
+    /// served when the answer is there. Tells the player if a piece is missing or there is no room for the reward. Does nothing if the
+    /// customer has left.
     /// </summary>
     /// <param name="rewardPosition">Where the reward appears on the screen.</param>
     public static void HandOver(MergeTaskPlayerState task, Vector3 rewardPosition)
@@ -95,7 +99,8 @@ static class WorkshopTasks
     }
 
     /// <summary>
-    /// Replaces a task by the next one, for banknotes. If the next one is unknown, it is requested first. Does nothing if the task is gone.
+    /// Replaces a task by the next one at once, for banknotes. If the player has too few, the screen that offers more opens. If the next
+    /// task is unknown, it is requested first. Does nothing if the task is gone.
     /// </summary>
     public static void SkipForCash(MergeTaskPlayerState task)
     {

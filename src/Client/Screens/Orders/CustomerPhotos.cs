@@ -21,8 +21,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     public static bool AreAboveStall => Build.WindowHeight > 900;
 
     /// <summary>Rebuilds all photos.</summary>
-    /// <param name="orders">The order in each slot; null for an empty slot.</param>
-    /// <param name="selectedIndex">The order whose photo gets a frame, and a cross to send the customer away.</param>
+    /// <param name="orders">The order in each slot; null for an empty slot. Only the first six are shown.</param>
+    /// <param name="selectedIndex">The slot whose photo gets a frame, and a cross to send the customer away.</param>
     public void Show(List<FarmOrderPlayerState?> orders, int selectedIndex)
     {
         anchor.DestroyChildren();
@@ -39,7 +39,11 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         }
     }
 
-    /// <summary>Adds the photo of a customer with the items that he wants, or a clock while nobody is there. A tap selects it.</summary>
+    /// <summary>
+    /// Adds the photo of a customer with the items that he wants, or a clock while nobody is there. A tap calls the function for selecting.
+    /// </summary>
+    /// <param name="order">Null for an empty slot.</param>
+    /// <param name="index">The slot of the order.</param>
     /// <param name="position">Relative to the middle of the board.</param>
     void ShowPhoto(Node board, FarmOrderPlayerState? order, int index, bool isSelected, Vector2 position)
     {

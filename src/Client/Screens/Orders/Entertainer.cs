@@ -12,7 +12,7 @@ sealed class Entertainer : LiveScreen
     /// <summary>The box rattles at least this long before it opens.</summary>
     const float RattleSeconds = 1.2f;
 
-    /// <summary>If the server has not answered after this time, the box stays closed.</summary>
+    /// <summary>If the server has not answered this long after the player accepted, the box stays closed and costs nothing.</summary>
     const float AnswerTimeoutSeconds = 5;
 
     const int BoxX = 100;
@@ -24,7 +24,10 @@ sealed class Entertainer : LiveScreen
     /// <summary>True from the moment when the player accepts until the server has answered, or has not answered in time.</summary>
     bool isRattling;
 
-    /// <summary>The model of the box that was shown last. It stays on the stage while the player looks at what was in it.</summary>
+    /// <summary>
+    /// The name of the model of the box that was shown last; null before the first. The box stays on the stage while the player looks at
+    /// what was in it.
+    /// </summary>
     string? shownBox;
 
     /// <summary>Builds the entertainer's screen.</summary>
@@ -63,7 +66,8 @@ sealed class Entertainer : LiveScreen
     }
 
     /// <summary>
-    /// Adds the entertainer's words, and the buttons to accept, to decline and to see the odds. The free first box has only the first.
+    /// Adds the entertainer's words, and the buttons to accept, to decline and to see the odds. For the free first box there is only the
+    /// button to accept.
     /// </summary>
     void ShowOffer()
     {
@@ -81,7 +85,7 @@ sealed class Entertainer : LiveScreen
             FabricUIController.OpenWindow(DeclineTemplate));
     }
 
-    /// <summary>Lets the box jump and shake, with its sounds, until it is destroyed.</summary>
+    /// <summary>Lets the box jump and shake, with its sounds, until the node is destroyed.</summary>
     static void StartRattling(Node box)
     {
         SoundsUtils.PlaySoundForce("greenbox_move");
@@ -96,8 +100,8 @@ sealed class Entertainer : LiveScreen
     }
 
     /// <summary>
-    /// Starts to open the box. If the rules refuse, shows why; if the player has too little money, opens the shop for it where there is
-    /// one. Does nothing while the box rattles.
+    /// Starts to open the box. If the player has too little money, opens the shop for it where there is one, or else a screen that tells
+    /// how to get more. Other refusals are only logged. Does nothing while the box rattles.
     /// </summary>
     void AcceptOffer()
     {

@@ -14,21 +14,21 @@ sealed class FlyingHelicopter : Component
     /// <summary>The size of the helicopter over the hills, as a part of its size on the pad.</summary>
     const float SkyScale = 0.3f;
 
-    /// <summary>Half-way it looks smaller still, by up to this much.</summary>
+    /// <summary>Far away over the hills, the helicopter shrinks further, by up to this part of its size on the pad.</summary>
     const float FarScaleLoss = 0.14f;
 
-    /// <summary>When the helicopter leaves, its nose points to the left.</summary>
+    /// <summary>The rotation of a helicopter that stands or leaves, in degrees. Its nose points to the left.</summary>
     const float OutwardRotation = -24;
 
-    /// <summary>On the way back it points to the right.</summary>
+    /// <summary>The rotation of a helicopter on its way back, in degrees. Its nose points to the right.</summary>
     const float ReturnRotation = 204;
 
     /// <summary>Where the helicopter stands, and where it is in the air, relative to the pad's node.</summary>
     static readonly Vector2 padPosition = new(8, 138), skyPosition = new(-96, 206);
 
     /// <summary>
-    /// When the last box was filled, and when the helicopter begins to land, in Unix milliseconds. It leaves its pad a little after the
-    /// first.
+    /// When the last box was filled, and when the helicopter begins to land, in Unix milliseconds. The boxes are packed after the first,
+    /// and only then it leaves its pad.
     /// </summary>
     long startTime, endTime;
 
@@ -39,7 +39,7 @@ sealed class FlyingHelicopter : Component
     Sprite shadow = null!;
 
     /// <summary>Adds a helicopter that stands on its pad, with its shadow.</summary>
-    /// <returns>Plays the animations of the model.</returns>
+    /// <returns>Plays the animations of the helicopter's model.</returns>
     public static AnimPlayer AddParked(Node parent, string modelName)
     {
         parent.Picture(Lights.Shadow, -20, 56, 230, 56);

@@ -9,10 +9,10 @@ namespace Client.Screens;
 /// <summary>The market stand: crates of goods with their prices in tokens, and the time until the trader gets new ones.</summary>
 sealed class MarketStand : LiveScreen
 {
-    /// <summary>New offers are given up if they have not come after this time.</summary>
+    /// <summary>If the server has sent no new offers after this time, the old ones are shown again.</summary>
     const float AnswerTimeoutSeconds = 5;
 
-    /// <summary>The time between two requests for new offers.</summary>
+    /// <summary>After a request for new offers, the next one is sent this much later at the earliest.</summary>
     const float RetrySeconds = 10;
 
     /// <summary>The shelf is right of the middle, beside the trader.</summary>
@@ -20,10 +20,10 @@ sealed class MarketStand : LiveScreen
 
     const int ShelfWidth = 860;
 
-    /// <summary>Slots are narrower than this if there are many.</summary>
+    /// <summary>The width of a slot for one offer. If there are many, slots are narrower.</summary>
     const int MaxSlotWidth = 262;
 
-    /// <summary>The height of the two rows of crates: on the shelf and on the table.</summary>
+    /// <summary>The heights of the shelf and of the table, on which the two rows of crates stand. From the middle of the screen.</summary>
     static readonly int[] rowYs = [2, -236];
 
     static readonly Picture awning = Woodwork.Awning(Palette.Purple), backWall = Woodwork.Planks("A87350"),
@@ -32,7 +32,7 @@ sealed class MarketStand : LiveScreen
     /// <summary>Holds the crates and the bar below them, which are rebuilt when an offer changes.</summary>
     Node offersNode = null!;
 
-    /// <summary>True while new offers are requested.</summary>
+    /// <summary>True while new offers are requested. The crates are empty meanwhile.</summary>
     bool isWaiting;
 
     /// <summary>The player's own stand: the present offers and those in reserve.</summary>
@@ -83,7 +83,7 @@ sealed class MarketStand : LiveScreen
             AppNetwork.Session().GetMarketplaceIndexesList(indexes => GameRules.Marketplace.setIndexes(indexes));
     }
 
-    /// <summary>Checks each second whether new offers are due, and fetches them. After a request it waits longer.</summary>
+    /// <summary>Checks each second whether new offers are due, and fetches them. Runs until the screen is closed.</summary>
     IEnumerator RefreshWhenDue()
     {
         while (true)
@@ -96,7 +96,7 @@ sealed class MarketStand : LiveScreen
 
     /// <summary>
     /// Requests new offers, puts them in place of the old ones and saves the game. Keeps the old ones if no answer comes in time. The
-    /// crates are empty meanwhile.
+    /// crates are empty meanwhile. Then asks for the offer of the next slot.
     /// </summary>
     /// <param name="isPaid">True if the player pays to get them early. The price is taken only when they arrive.</param>
     IEnumerator FetchOffers(bool isPaid)
@@ -164,7 +164,7 @@ sealed class MarketStand : LiveScreen
         if (amount > 1) slotNode.Headline($"×{amount}", 84, 120, 100, 44, Skin.OutlineColor);
     }
 
-    /// <summary>Buys an offer for tokens. If there are too few, the player is told.</summary>
+    /// <summary>Buys an offer for tokens, without a question. If there are too few, a screen tells how to get more.</summary>
     /// <param name="startPosition">Where the goods begin to fly, on the screen.</param>
     static void Buy(MarketplaceItemPlayerState offer, Vector3 startPosition)
     {

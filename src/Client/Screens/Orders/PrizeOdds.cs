@@ -25,7 +25,9 @@ static class PrizeOdds
         popup.CloseButton();
     });
 
-    /// <summary>Adds a card with a reward, its smallest and largest amount, and how likely it is.</summary>
+    /// <summary>
+    /// Adds a card with a reward, its smallest and largest amount, and how likely it is in percent. Banknotes have a glow.
+    /// </summary>
     static void AddCard(Node list, AnimatorRewardItemPlayerState reward)
     {
         var (item, min, max) = (reward.getId(), reward.getMin(), reward.getMax());

@@ -11,7 +11,10 @@ sealed partial class RescueScreen
 {
     static readonly Picture openCrate = Woodwork.Crate(Palette.Wood), closedCrate = Woodwork.Crate(Palette.Wood, isClosed: true);
 
-    /// <summary>The box that the player filled last, by its line and its index, and when. It plays a short animation.</summary>
+    /// <summary>
+    /// The box that the player filled last: its line and its index, from 0, and when, in the seconds of <see cref="Clock.Time"/>. It plays
+    /// a short animation.
+    /// </summary>
     (int Line, int Box, double Time) lastFilledBox;
 
     /// <summary>Arranges the boxes of a flight in rows, and adds a conveyor belt below each row.</summary>
@@ -110,7 +113,10 @@ sealed partial class RescueScreen
         crate.AsButton().Clicked.Add(() => FillBox(line, boxIndex, required, box.Position));
     }
 
-    /// <summary>Moves the required items from the barn into a box, or offers to buy them. The last box starts the helicopter.</summary>
+    /// <summary>
+    /// Moves the required items from the barn into a box. If the player has too few, offers to buy them, and then fills the box. The last
+    /// box starts the helicopter.
+    /// </summary>
     /// <param name="startPosition">Where the icons of the reward start, on the screen.</param>
     void FillBox(int line, int boxIndex, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
@@ -147,8 +153,11 @@ sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Fills a friend's box with items from the player's own barn, for coins and experience. If items are missing, offers to buy them.
+    /// Fills a friend's box with items from the player's own barn, for coins and experience. If items are missing, offers to buy them, and
+    /// then fills the box.
     /// </summary>
+    /// <param name="flight">The friend's flight to which the box belongs.</param>
+    /// <param name="startPosition">Where the icons of the reward start, on the screen.</param>
     static void HelpHost(RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required, Vector3 startPosition)
     {
         var helped = PlayerAction.Do(GameRules.Rescue, rule => rule.helpUser(required.getId(), required.getAmount()),

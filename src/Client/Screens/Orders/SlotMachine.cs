@@ -57,10 +57,10 @@ sealed class SlotMachine : Component
         }
     });
 
-    /// <summary>Seconds between two turns.</summary>
+    /// <summary>Seconds from one turn of the drums to the next, if nobody taps the machine.</summary>
     const float Delay = 16;
 
-    /// <summary>The drums, from left to right.</summary>
+    /// <summary>The machine's drums, from left to right.</summary>
     SlotMachineRow[] slots = [];
 
     /// <summary>Adds a slot machine with its lever to a stall.</summary>
@@ -129,10 +129,12 @@ sealed class SlotMachineRow : Component
     /// <summary>The distance that a drum turns in one step. Three steps are one symbol.</summary>
     const int StepLength = 10;
 
-    /// <summary>At first the drum turns back slowly, for this many steps.</summary>
+    /// <summary>Before it spins, the drum turns back slowly, for this many steps.</summary>
     const int WindupSteps = 30;
 
-    /// <summary>Then it spins forward for this many steps. A random number of steps follows, in which it slows down.</summary>
+    /// <summary>
+    /// The drum spins forward at full speed for this many steps. A random number of steps follows, in which it slows down.
+    /// </summary>
     const int SpinSteps = 30;
 
     /// <summary>Seconds between two steps at full speed.</summary>
@@ -154,7 +156,7 @@ sealed class SlotMachineRow : Component
         return row.Add<SlotMachineRow>();
     }
 
-    /// <summary>Turns the drum until it stops at a random symbol. <see cref="rowStopped"/> is false meanwhile.</summary>
+    /// <summary>A routine that turns the drum until it stops at a random symbol. <see cref="rowStopped"/> is false meanwhile.</summary>
     public IEnumerator Rotate()
     {
         rowStopped = false;
@@ -181,7 +183,11 @@ sealed class SlotMachineRow : Component
         Node.LocalPosition = new(0, (y <= 0 ? symbols.Length * SymbolSize : y) - StepLength, 0);
     }
 
-    /// <summary>The pause after a step, in multiples of <see cref="Interval"/>. It is 0 for the first steps.</summary>
+    /// <summary>
+    /// The pause after a step, in multiples of <see cref="Interval"/>. It is 0 for the first steps, and grows toward the last.
+    /// </summary>
+    /// <param name="step">The number of the step, from 0.</param>
+    /// <param name="steps">How many steps the drum makes while it slows down.</param>
     internal static int GetStepIntervals(int step, int steps)
     {
         foreach (var (part, intervals) in ((float, int)[])[(0.95f, 8), (0.75f, 6), (0.5f, 4), (0.25f, 2)])

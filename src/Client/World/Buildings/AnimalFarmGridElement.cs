@@ -12,7 +12,7 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
     public FarmAnimalGameData AnimalData =>
         (FarmAnimalGameData)AppModel.GameData.getOneOfAnimals(((AnimalFarmGameData)data).getFarmAnimalDataId())!;
 
-    /// <summary>Price of one more animal. Null if there is no room for it.</summary>
+    /// <summary>The price of one more animal, which depends on how many live here. Null if there is no room for it.</summary>
     public PriceGameData? NextAnimalPrice => AnimalData.getPriceRequirements() is var prices && AnimalIds.Count < prices.Count
         ? prices[AnimalIds.Count] : null;
 
@@ -36,8 +36,8 @@ public sealed class AnimalFarmGridElement : AnimalsGridElement
         && GameRules.CanAfford(price);
 
     /// <summary>
-    /// Collects the finished goods of all animals. If there are none, it feeds the hungry animals. It stops when a rule refuses, as with a
-    /// full barn.
+    /// Collects the finished goods of all animals. If there are none, it feeds the hungry animals. It stops when a rule refuses: the player
+    /// is told about a full barn.
     /// </summary>
     /// <returns>False if no animal has or needs anything. The farm's screen then opens, where new animals are sold.</returns>
     protected override bool TryDoSignAction()

@@ -6,7 +6,9 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
     /// <summary>A new helicopter arrives this long after the player has bought it.</summary>
     const long NewHelicopterFlightMilliseconds = 8000;
 
-    /// <summary>Number of helicopters when the model was created; −1 before that.</summary>
+    /// <summary>
+    /// The number of helicopters when the model was created; −1 before that. If it has changed, the model is created again.
+    /// </summary>
     int shownPadCount = -1;
 
     /// <summary>The helicopters of the zoo on display. An entry is null while its next flight is not known yet.</summary>
@@ -43,13 +45,13 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         const float FlightSpeed = 14;
         const float ParkedHeading = 30;
 
-        /// <summary>Direction in which helicopters fly away, in the world.</summary>
+        /// <summary>The direction in which helicopters fly away, in the world.</summary>
         static readonly Vector3 departureDirection = Vector3.Normalize(new(1, 0, -1));
 
         /// <summary>Farther away than the player can see.</summary>
         const float MaxDistance = 600;
 
-        /// <summary>The helicopter's landing pad, seen from the building's model.</summary>
+        /// <summary>The position of the helicopter's landing pad, relative to the building's model.</summary>
         Vector3 padPosition;
 
         /// <summary>The number of the helicopter, from 0 on.</summary>
@@ -57,10 +59,15 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
 
         /// <summary>When a new helicopter lands, as a timestamp; 0 for the others.</summary>
         long arrivalTime;
+
+        /// <summary>Plays the animations of the helicopter's model.</summary>
         AnimPlayer animation = null!;
+
+        /// <summary>True while the animation for the air is played.</summary>
         bool isFlying;
 
-        /// <summary>Creates a helicopter and puts it where the clock says.</summary>
+        /// <summary>Creates a helicopter and puts it where the clock says. It then moves by itself.</summary>
+        /// <param name="padPosition">The position of its landing pad, relative to the parent.</param>
         /// <param name="index">The number of the helicopter, from 0 on.</param>
         /// <param name="arrivalTime">When a new helicopter lands, as a timestamp; 0 for the others.</param>
         public static void Spawn(Node parent, Vector3 padPosition, int index, long arrivalTime)

@@ -6,7 +6,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>The animals that are shown, oldest first.</summary>
     readonly List<Animal> animals = [];
 
-    /// <summary>The views of the animals while the player moves their enclosure.</summary>
+    /// <summary>The views of the animals while the player moves their enclosure; empty at other times.</summary>
     readonly List<Node> carriedViews = [];
 
     /// <summary>The animals that are shown, oldest first. Those that are still on their way are missing.</summary>
@@ -46,8 +46,8 @@ public abstract class AnimalsGridElement : BuildingGridElement
     protected sealed override IEnumerable<Picture> SignPictures => IsInCloseUp ? [] : AnimalSignPictures;
 
     /// <summary>
-    /// Creates the animals that live here according to the save, and removes all others. Does nothing for a preview or an unfinished
-    /// building.
+    /// Creates the animals that live here according to the save but are not shown yet, and removes those that live here no more. Animals
+    /// that are still on their way are left out. Does nothing for a preview or an unfinished building.
     /// </summary>
     public void ShowAnimals()
     {
@@ -68,7 +68,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         ShowAnimals();
     }
 
-    /// <summary>Creates the view of an animal that lives here.</summary>
+    /// <summary>Creates the view of an animal that lives here. The caller adds it to the list of animals.</summary>
     /// <param name="id">The animal's id in the save.</param>
     protected abstract Animal CreateAnimal(int id);
 

@@ -8,7 +8,7 @@ namespace Client.World;
 /// </summary>
 public sealed class FertilizerGridElement : BuildingGridElement
 {
-    /// <summary>Higher levels show the last of these models.</summary>
+    /// <summary>The number of models, one for each level from the lowest on. Higher levels show the last one.</summary>
     const int ModelCount = 3;
 
     /// <summary>The factory's entry in the save.</summary>
@@ -52,7 +52,10 @@ public sealed class FertilizerGridElement : BuildingGridElement
         else ToggleInfo(() => FertilizerTooltip.CreateOver(this), "open_fertilizer_factory");
     }
 
-    /// <summary>Moves all sacks to the barn, and the factory begins to fill new ones. If a rule refuses, the player sees why.</summary>
+    /// <summary>
+    /// Moves all sacks to the barn, and the factory begins to fill new ones. If the barn has no room, the player is told and nothing
+    /// happens.
+    /// </summary>
     void Collect()
     {
         var isFirstLoad = IsFirstLoad;

@@ -8,7 +8,7 @@ public sealed class FieldGridElement : BuildingGridElement
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(FieldGridElement));
 
-    /// <summary>Stages 1 to 3 are growth; 0 stands for an empty field.</summary>
+    /// <summary>The stage of a ripe crop. Stages 1 to 3 are growth; 0 stands for an empty field.</summary>
     const int RipeStage = 4;
 
     /// <summary>
@@ -130,7 +130,10 @@ public sealed class FieldGridElement : BuildingGridElement
         growthTimer.TriggerInfo();
     }
 
-    /// <summary>Makes the crop ripe at once, for money or fertilizer, and shows the time of the nearest growing field.</summary>
+    /// <summary>
+    /// Makes the crop ripe at once, for a sack of fertilizer if the player has one, or else for banknotes. The player still has to harvest
+    /// it. Then shows the time of the nearest growing field.
+    /// </summary>
     void SpeedUp()
     {
         var end = Field.getGrowTimer() + ((BasicGoodGameData)AppModel.GameData.getOneOfItems(crop)!).getCraftingTime();

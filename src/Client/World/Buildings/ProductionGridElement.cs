@@ -10,7 +10,7 @@ public sealed class ProductionGridElement : BuildingGridElement
     /// <summary>Delay between two goods that fly to the barn.</summary>
     const float CollectIntervalSeconds = 0.15f;
 
-    /// <summary>Null if there is no model of a shopkeeper for this shop.</summary>
+    /// <summary>Plays the animations of the shopkeeper. Null if there is no model of one for this shop.</summary>
     AnimPlayer? shopkeeper;
 
     /// <summary>True while the shopkeeper plays the working animation.</summary>

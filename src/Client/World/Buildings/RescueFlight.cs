@@ -30,13 +30,13 @@ enum FlightPhase
 /// </summary>
 static class RescueFlight
 {
-    /// <summary>Time to load the boxes. It is the first part of the flight.</summary>
+    /// <summary>The time in which the boxes are loaded. It is the first part of the flight. Unpacking new boxes takes as long.</summary>
     public const long PackingMilliseconds = 1300;
 
-    /// <summary>Time to rise after that.</summary>
+    /// <summary>The time in which a helicopter rises, after its boxes are loaded.</summary>
     public const long RisingMilliseconds = 3200;
 
-    /// <summary>Time to land. This begins when the flight is over.</summary>
+    /// <summary>The time in which a helicopter lands. This begins when the flight is over.</summary>
     public const long LandingMilliseconds = 2600;
 
     /// <summary>
@@ -55,7 +55,7 @@ static class RescueFlight
         : now < GetStartTime(helicopter) + PackingMilliseconds ? FlightPhase.Packing
         : FlightPhase.Away;
 
-    /// <summary>Names of the helicopters' models, by the number of the helicopter.</summary>
+    /// <summary>The names of the helicopters' models, by the index of the rescue line. There are as many lines.</summary>
     public static readonly string[] ModelNames = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
 
     /// <summary>Position and rotation during a flight, seen from the helicopter's pad.</summary>

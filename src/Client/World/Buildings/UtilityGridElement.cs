@@ -17,8 +17,8 @@ public sealed class UtilityGridElement : BuildingGridElement
     public long PieceReadyTime => Facility.getCollectingTimestamp() + FacilityData.getRechargeTime();
 
     /// <summary>
-    /// The piece that it makes now. If the list in the game data has become shorter, it begins again with the first. Null if there is no
-    /// list.
+    /// The piece that the facility makes now, or that is ready to be collected. If the list in the game data has become shorter, it begins
+    /// again with the first. Null if there is no list.
     /// </summary>
     public MergeItemGameData? NextPiece =>
         AppModel.GameData.getZooMerge().getOneOfSourceQueues(FacilityData.getMergeQueue())?.getQueueItems() is { } queue

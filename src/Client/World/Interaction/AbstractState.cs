@@ -13,18 +13,20 @@ public abstract class AbstractState
     /// <param name="element">Null for a tap on bare ground.</param>
     public virtual void Activate(GridElement? element) { }
 
-    /// <summary>The player taps the zoo. Taps on the UI do not come here.</summary>
+    /// <summary>The player taps the zoo. Taps on the UI and on signs do not come here.</summary>
     public virtual void OnTap() { }
 
     /// <summary>
-    /// Called in each frame while one finger drags over the zoo. Unless the state has disabled it, the drag also moves the camera.
+    /// Called in each frame while one finger drags over the zoo, after the camera has moved along. It moves unless the state has set
+    /// <see cref="CameraController.DragEnabled"/> to false.
     /// </summary>
     public virtual void OnDrag() { }
 
     /// <summary>
-    /// The fingers move apart or together, or the mouse wheel turns. Unless the state has disabled it, the camera zooms as well.
+    /// The fingers move apart or together, or the mouse wheel turns. The camera zooms as well, unless the state has set
+    /// <see cref="CameraController.PinchEnabled"/> to false.
     /// </summary>
-    /// <param name="notches">Positive when the fingers move apart or the wheel turns forward.</param>
+    /// <param name="notches">Positive when the fingers move apart or the wheel turns forward. In notches of the wheel.</param>
     public virtual void OnPinch(float notches) { }
 
     /// <summary>A second finger touches the screen.</summary>
@@ -36,7 +38,7 @@ public abstract class AbstractState
     /// <summary>A touch begins on the zoo. Touches on the UI do not come here.</summary>
     public virtual void OnTouchDown() { }
 
-    /// <summary>Called in each frame while the finger stays where it is.</summary>
+    /// <summary>Called in each frame of a touch that has not moved, until it becomes a drag.</summary>
     /// <param name="seconds">Time since the touch began.</param>
     public virtual void OnTouchHold(float seconds) { }
 
@@ -52,7 +54,7 @@ public abstract class AbstractState
     /// <summary>The player wants to leave this state, or to undo what is not saved.</summary>
     public virtual void Cancel() { }
 
-    /// <summary>The player confirms what was begun in this state.</summary>
+    /// <summary>The player confirms what was begun in this state, which is then saved.</summary>
     public virtual void Accept() { }
 }
 

@@ -8,10 +8,10 @@ namespace Client.World;
 /// </summary>
 public sealed class CloseUpState : AbstractState
 {
-    /// <summary>Distance of the camera for each cell of the enclosure's width and height.</summary>
+    /// <summary>The camera's distance grows by this much with each cell of the enclosure's width and height.</summary>
     const float DistancePerCell = 6.9f;
 
-    /// <summary>In narrower windows the camera stands farther away. This is the width divided by the height.</summary>
+    /// <summary>The window's width divided by its height. If this is smaller, the camera stands farther away.</summary>
     const float MinAspectRatio = 1.22f;
 
     /// <summary>Zooming out by this many notches at once leaves the close-up.</summary>
@@ -35,7 +35,7 @@ public sealed class CloseUpState : AbstractState
     /// <summary>The ground in the middle of the screen before the close-up. The camera returns there.</summary>
     Vector3 oldTarget;
 
-    /// <summary>The pointer's position in the last frame, in pixels.</summary>
+    /// <summary>The pointer's position at the beginning of the touch or in the last frame of a drag, in pixels.</summary>
     Vector2 lastPointer;
 
     /// <summary>The camera's distance before the close-up.</summary>
@@ -43,8 +43,10 @@ public sealed class CloseUpState : AbstractState
 
     CloseUpState(AnimalsGridElement enclosure, ScreenDefinition screen) => (this.enclosure, this.screen) = (enclosure, screen);
 
-    /// <summary>Creates the state. The camera moves when the state begins.</summary>
-    /// <param name="screen">The screen that opens with the close-up.</param>
+    /// <summary>
+    /// Creates the state. The camera moves when the state begins: pass the result to <see cref="StatesController.SetState"/>.
+    /// </summary>
+    /// <param name="screen">The screen that opens with the close-up, and closes with it.</param>
     public static CloseUpState Create(AnimalsGridElement enclosure, ScreenDefinition screen) => new(enclosure, screen);
 
     /// <summary>
@@ -100,6 +102,7 @@ public sealed class CloseUpState : AbstractState
         if (notches <= -LeaveNotches) Cancel();
     }
 
+    /// <summary>Remembers where the pointer is, to measure the next drag.</summary>
     public override void OnTouchDown() => lastPointer = Tooltip.PointerPosition;
 
     /// <summary>A quick drag leaves the close-up.</summary>
@@ -110,5 +113,6 @@ public sealed class CloseUpState : AbstractState
         if (movement.Length() > LeaveDrag) Cancel();
     }
 
+    /// <summary>Leaves the close-up.</summary>
     public override void Cancel() => StatesController.I.EnableDefaultState();
 }

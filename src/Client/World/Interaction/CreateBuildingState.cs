@@ -6,30 +6,35 @@ namespace Client.World;
 /// <summary>The player chooses a position for a new building, and pays when it is put down.</summary>
 public sealed class CreateBuildingState : BuildingSelectedState
 {
-    /// <summary>How many cells away from the middle of the view a position is searched first.</summary>
+    /// <summary>
+    /// A free position is first searched up to this many cells away from the middle of the view, and only then everywhere.
+    /// </summary>
     const int MaxSearchRadius = 12;
 
-    /// <summary>How many cells away a convenient position is preferred to the nearest one.</summary>
+    /// <summary>
+    /// A position that is easy to see and leaves room to turn is preferred to a nearer one, if it is at most this many cells away.
+    /// </summary>
     const int ConvenientRadius = 6;
 
-    /// <summary>Reaches every cell.</summary>
+    /// <summary>The search radius, in cells, that reaches every cell of the grid.</summary>
     const int WholeGridRadius = Grid.rowEnd - Grid.rowStart;
 
     /// <summary>
-    /// For this many seconds after a building was put down, taps do not put down the next one. They still belong to the first building.
+    /// For this many seconds after a building was put down, taps do not put down the next one: they still belong to the first.
     /// </summary>
     const float AcceptDelay = 0.5f;
 
     /// <summary>The camera stands at least this far away for each cell of the building's longer side.</summary>
     const float CameraDistancePerCell = 13;
 
-    /// <summary>From this time on the building can be put down.</summary>
+    /// <summary>From this time on the building can be put down, in the seconds of <see cref="Clock.Time"/>.</summary>
     double acceptTime;
 
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
     /// <summary>
-    /// False for decorations, and for fields as long as the player can have another one: then the next one follows at once.
+    /// True if the state ends when the building is put down. False for decorations, and for fields as long as the player can have another
+    /// one: then the next one follows at once.
     /// </summary>
     bool PlacesOnlyOne => Element switch
     {
@@ -39,14 +44,16 @@ public sealed class CreateBuildingState : BuildingSelectedState
         _ => true,
     };
 
-    /// <summary>A building has been placed, and the player can choose a position for the next one.</summary>
+    /// <summary>Raised when a building has been placed and the player can choose a position for the next one.</summary>
     public event Action? NextStarted;
 
     /// <summary>The player needs to compare the price with the money.</summary>
     public override bool ShowsHeader => true;
 
-    /// <summary>Creates the state in which the player places a new building.</summary>
-    /// <param name="preview">The building without an id. It is removed when the state ends.</param>
+    /// <summary>
+    /// Creates the state in which the player places a new building. Pass the result to <see cref="StatesController.SetState"/>.
+    /// </summary>
+    /// <param name="preview">A building without an id, which only shows what it would look like. It is removed when the state ends.</param>
     public static new CreateBuildingState Create(BuildingGridElement preview) => new(preview);
 
     /// <summary>Moves the building to a free position near the middle of the view, and lets it fall from the sky.</summary>
@@ -63,7 +70,10 @@ public sealed class CreateBuildingState : BuildingSelectedState
         if (Clock.Time >= acceptTime) base.Accept();
     }
 
-    /// <summary>Buys the building, or takes a decoration from the storage. Then the next one follows, or the state ends.</summary>
+    /// <summary>
+    /// Buys the building, or takes a decoration from the storage. If there is too little money, the player is told. Otherwise the next one
+    /// follows, or the state ends.
+    /// </summary>
     protected override void PlaceElement()
     {
         var (x, y, angle) = (Element.PosX, Element.PosY, Element.Angle);

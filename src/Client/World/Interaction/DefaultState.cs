@@ -5,19 +5,19 @@ namespace Client.World;
 /// <summary>The player looks around in the own zoo. A tap activates an object, and a long press lifts a building.</summary>
 public class DefaultState : AbstractState
 {
-    /// <summary>After this time, a bar appears over the building that the player holds.</summary>
+    /// <summary>When the player has held a building for this long, a bar appears over it.</summary>
     const float LiftBarDelay = 0.25f;
 
-    /// <summary>After this time the bar is full, and the building is lifted.</summary>
+    /// <summary>When the player has held a building for this long, the bar over it is full, and the building is lifted.</summary>
     const float LiftDelay = 0.75f;
 
-    /// <summary>The object under the finger, until the player moves it or lets go.</summary>
+    /// <summary>The object under the finger, which a long press can lift. Null once the finger has moved or was lifted.</summary>
     GridElement? touchedElement;
 
-    /// <summary>The object that the player has activated last.</summary>
+    /// <summary>The object that the player has activated last. Null if that was bare ground, and before the first.</summary>
     GridElement? activatedElement;
 
-    /// <summary>The building under the mouse.</summary>
+    /// <summary>The object under the mouse that is highlighted. Null for none.</summary>
     GridElement? highlightedElement;
 
     /// <summary>The pointer and the view of the last search for an object under the mouse.</summary>
@@ -28,6 +28,7 @@ public class DefaultState : AbstractState
 
     public override GameScenes? Menu => GameScenes.Main_Menu;
 
+    /// <summary>Drags and pinches move the camera.</summary>
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
     /// <summary>Removes the highlight and the bar over a held building, and hides the information about the last object.</summary>
@@ -92,8 +93,13 @@ public class DefaultState : AbstractState
         if (seconds >= LiftDelay) StatesController.I.SetState(BuildingSelectedState.Create(building));
     }
 
+    /// <summary>After a movement, the touch cannot lift a building any more.</summary>
     public override void OnDrag() => CancelLift();
+
+    /// <summary>With a second finger, the touch cannot lift a building any more.</summary>
     public override void OnMultiTouch() => CancelLift();
+
+    /// <summary>Removes the bar over a building that the player has not held long enough.</summary>
     public override void OnTouchUp() => CancelLift();
 
     /// <summary>Hides the information about the last object. If there is none, the settings open.</summary>

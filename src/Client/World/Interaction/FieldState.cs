@@ -8,10 +8,12 @@ public sealed class FieldState : DefaultState
     /// <summary>Distance of the camera at which a field is as wide as a finger.</summary>
     const float FieldDistance = 46;
 
-    /// <summary>Other fields within this distance of the tapped one are shown, too.</summary>
+    /// <summary>Other fields within this distance of the tapped one are shown, too. In world units.</summary>
     const float NeighborDistance = 6 * Grid.CellSize;
 
-    /// <summary>Fields that lie farther apart than this need a larger distance.</summary>
+    /// <summary>
+    /// The width in world units that is visible at <see cref="FieldDistance"/>. If the fields need more, the camera stands farther away.
+    /// </summary>
     const float VisibleWidth = 3.4f * Grid.CellSize;
 
     /// <summary>The field that the player has tapped.</summary>
@@ -20,7 +22,7 @@ public sealed class FieldState : DefaultState
     /// <summary>True if the field was ripe when the state began.</summary>
     readonly bool wasRipe;
 
-    /// <summary>Moves the camera back to where it was before.</summary>
+    /// <summary>Moves the camera back to where it was before the state began, unless the player has moved it.</summary>
     Action returnCamera = () => { };
 
     FieldState(FieldGridElement field) => (this.field, wasRipe) = (field, field.isDone);
@@ -69,5 +71,6 @@ public sealed class FieldState : DefaultState
         returnCamera = skippedReturn;
     }
 
+    /// <summary>Leaves the fields.</summary>
     public override void Cancel() => StatesController.I.EnableDefaultState();
 }

@@ -9,7 +9,8 @@ static class PlacementErrors
     const string LiftHintShownKey = "lifting_told";
 
     /// <summary>
-    /// Says that nothing can be put there, with a sound. The first time that only decorations are in the way, it says how to move them.
+    /// Tells the player that nothing can be put there, with a sound. The first time that only decorations are in the way, it says how to
+    /// move them.
     /// </summary>
     public static void ShowNoRoom(Footprint footprint)
     {
@@ -34,7 +35,7 @@ static class PlacementErrors
         Grid.IsInLargestZoo(footprint) && !Grid.CellsAvailable(footprint)
         && Grid.GetCells(footprint).All(cell => decorationCells.Contains(cell) || Grid.CellsAvailable(cell));
 
-    /// <summary>Says that the shovel cannot remove anything here.</summary>
+    /// <summary>Tells the player that the shovel cannot remove anything here, with a sound.</summary>
     /// <param name="isLaid">True for a tile that has to stay, false if there is no tile.</param>
     public static void ShowCannotRemove(bool isLaid)
     {

@@ -8,6 +8,7 @@ public sealed class PlayerViewState : AbstractState
 {
     public override GameScenes? Menu => GameScenes.Player_View_Menu;
 
+    /// <summary>Drags and pinches move the camera.</summary>
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
     public override void OnTap() => Activate(WorldPicking.FindUnderPointer<GridElement>());

@@ -6,7 +6,7 @@ namespace Client.World;
 [Order(-5)]
 public sealed class TouchController : Component
 {
-    /// <summary>A longer touch is no tap.</summary>
+    /// <summary>A touch that lasts longer than this is no tap.</summary>
     const float MaxTapSeconds = 0.5f;
 
     /// <summary>A touch that moves farther than this is a drag. As a part of the window's height.</summary>
@@ -44,7 +44,7 @@ public sealed class TouchController : Component
     /// <summary>The active state. Null until the game has started.</summary>
     static AbstractState? State => StatesController.I.state;
 
-    /// <summary>How far the finger has moved since the touch began, in pixels.</summary>
+    /// <summary>How far the finger has moved since the touch began, in pixels. Keeps its value after the touch.</summary>
     public static Vector2 DragOffset { get; private set; }
 
     /// <summary>Handles the touches and the mouse wheel of this frame. While clouds cover the zoo, they are ignored.</summary>

@@ -8,13 +8,14 @@ public static class WorldPicking
     /// <summary>Objects farther away than this are not found.</summary>
     const float MaxDistance = 1000;
 
-    /// <summary>The results of the last search. All searches share this array.</summary>
+    /// <summary>The results of the last search, valid until the next one. All searches share this array.</summary>
     static readonly Hit[] hits = new Hit[10];
 
     /// <summary>
     /// Finds the nearest object of a type whose model is under a pixel. If there is none, it finds the nearest whose collider is there.
     /// Objects of other types hide nothing.
     /// </summary>
+    /// <param name="screenPosition">In pixels.</param>
     /// <param name="layer">Only colliders in this layer are found.</param>
     /// <param name="filter">Returns false for objects to ignore. Null accepts all.</param>
     /// <returns>Null if there is no such object.</returns>
@@ -32,10 +33,10 @@ public static class WorldPicking
         return nearest;
     }
 
-    /// <summary>Like <see cref="FindAt"/>, for the position of the pointer.</summary>
+    /// <summary>Finds the object of a type under the pointer, like <see cref="FindAt"/>. Null if there is none.</summary>
     public static T? FindUnderPointer<T>(string layer = "Default") where T : Component => FindAt<T>(Tooltip.PointerPosition, layer);
 
-    /// <summary>True if something stands between the camera and a position on the ground.</summary>
+    /// <summary>True if a collider lies between the camera and a position on the ground, even if the model has a gap there.</summary>
     public static bool IsBehindObjects(Vector3 position)
     {
         var camera = CameraController.I;
