@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// An ape that walks on its knuckles, with a sloping back, long arms and short legs. All sizes are in units. It has the joints of <see
-/// cref="Quadruped"/>: the arms are Leg1 and Leg2.
+/// An ape that walks on its knuckles, with a sloping back, long arms and short legs. All sizes are in units. It has the joints of
+/// <see cref="Quadruped"/>: the arms are Leg1 and Leg2.
 /// </summary>
 sealed record Ape
 {

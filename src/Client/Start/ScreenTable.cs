@@ -7,8 +7,8 @@ using Client.World;
 namespace Client.Start;
 
 /// <summary>
-/// Knows the code that builds each screen. Screens without an argument are opened by their number, all others through a <see
-/// cref="ScreenLink{T}"/>.
+/// Knows the code that builds each screen. Screens without an argument are opened by their number, all others through a
+/// <see cref="ScreenLink{T}"/>.
 /// </summary>
 public static class ScreenTable
 {

@@ -4,8 +4,8 @@ using static com.bcv.qx.shared_session.realtime.RpcErrors;
 namespace com.bcv.qx.shared_session.realtime.validators;
 
 /// <summary>
-/// Base class of actions that only check something. They return a code and a message for success too, because <see
-/// cref="NegativeValidator"/> reports them when the check succeeds.
+/// Base class of actions that only check something. They return a code and a message for success too, because
+/// <see cref="NegativeValidator"/> reports them when the check succeeds.
 /// </summary>
 public abstract class QxDefaultInteractorValidator : QxPlayerStateInteraction
 {

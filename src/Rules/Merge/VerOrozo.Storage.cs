@@ -50,8 +50,8 @@ public partial class VerOrozo
     public bool isStackFull() => MergeState.getMergeItemsStack().Count >= MAX_STACK_SIZE;
 
     /// <summary>
-    /// Adds a piece to the stack; its level then counts as seen by the player. When the stack is full, the piece is lost: call <see
-    /// cref="isStackFull"/> first.
+    /// Adds a piece to the stack; its level then counts as seen by the player. When the stack is full, the piece is lost: call
+    /// <see cref="isStackFull"/> first.
     /// </summary>
     public void tryPutToStack(MergeItemPlayerState item)
     {
