@@ -10,7 +10,9 @@ static class Mastering
     /// <summary>The largest sample. 1 would be the limit of the format.</summary>
     const float MaxPeak = 0.9f;
 
-    /// <summary>Gives a sound the usual loudness.</summary>
+    /// <summary>
+    /// Changes the samples so that the sound has the usual loudness. Peaks that would be too high are compressed. Silence stays silent.
+    /// </summary>
     /// <param name="factor">Makes it louder or quieter than usual.</param>
     public static void SetLoudness(Span<float> samples, int sampleRate, float factor)
     {
@@ -21,8 +23,8 @@ static class Mastering
     }
 
     /// <summary>
-    /// Gives music the usual loudness. The average of the whole piece counts, not its loudest moment. Where peaks would be too high, the
-    /// volume falls gently before them.
+    /// Changes the samples so that the music has the usual loudness. The average of the whole piece counts, not its loudest moment. Where
+    /// peaks would be too high, the volume falls gently before them.
     /// </summary>
     public static void SetMusicLoudness(Span<float> left, Span<float> right, int sampleRate)
     {

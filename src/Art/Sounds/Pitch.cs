@@ -9,7 +9,9 @@ static class Pitch
     /// <summary>The frequency of a note number. 69 is the A with 440 hertz, and each semitone above it counts 1.</summary>
     public static float ToHertz(int noteNumber) => 440 * MathF.Pow(2, (noteNumber - 69) / 12f);
 
-    /// <summary>The number of a note such as "C4", which is 60. Each semitone above it counts 1.</summary>
+    /// <summary>
+    /// The number of a note such as "C4", which is 60. Each semitone above it counts 1. The octave at the end must be one digit.
+    /// </summary>
     public static int ToNoteNumber(string note)
     {
         var semitone = "C D EF G A B".IndexOf(note[0]) + note[1] switch { '#' => 1, 'b' => -1, _ => 0 };

@@ -67,6 +67,7 @@ sealed partial class SoundBuilder
     /// <param name="beatDepth">How much quieter it is between two beats, from 0 to 1.</param>
     /// <param name="brightness">The volume of the overtones, from 0 to 1.</param>
     /// <param name="fadePart">The part of the duration that it takes to fade in, and also to fade out.</param>
+    /// <param name="volume">The volume at the beats.</param>
     public SoundBuilder Hum(float startTime, float duration, float hertz, float beatsPerSecond, float beatDepth = 0.5f, float volume = 1,
         float brightness = 0.5f, float fadePart = 0.1f)
     {

@@ -22,7 +22,10 @@ sealed partial class SoundBuilder
     /// <summary>A fading tone is cut off after its duration multiplied by this, when it can no longer be heard.</summary>
     public const float FadeOutFactor = 1.5f;
 
-    /// <summary>A note that is struck or plucked and rings until it has faded.</summary>
+    /// <summary>
+    /// A note that is struck or plucked and rings until it has faded. Unless the timbre is <see cref="Timbre.Block"/>, the whole sound then
+    /// keeps its pitch whenever it plays.
+    /// </summary>
     /// <param name="ringFactor">Multiplies the duration that the timbre gives.</param>
     public SoundBuilder Pluck(float startTime, float hertz, Timbre timbre, float volume = 1, float ringFactor = 1)
     {
@@ -37,7 +40,10 @@ sealed partial class SoundBuilder
     /// <summary>How long a sustained or damped note still sounds after its end.</summary>
     public const float ReleaseSeconds = 0.12f;
 
-    /// <summary>A tone that lasts as long as somebody blows, as of a flute. Long tones get a vibrato.</summary>
+    /// <summary>
+    /// Adds a tone at the start of the sound that lasts as long as somebody blows, as of a flute. Long tones get a vibrato.
+    /// </summary>
+    /// <param name="duration">The time until the tone is released. It then fades for <see cref="ReleaseSeconds"/>.</param>
     /// <param name="overtones">The volume of the tone itself, then those of its overtones with two, three … times its frequency.</param>
     /// <param name="breathVolume">The volume of the air that is heard with the tone.</param>
     public SoundBuilder SustainedTone(float hertz, float duration, float[] overtones, float breathVolume = 0)
@@ -61,8 +67,9 @@ sealed partial class SoundBuilder
         return this;
     }
 
-    /// <summary>Notes at even intervals.</summary>
+    /// <summary>Adds notes at even intervals. Each rings as long as its timbre says, also into the next ones.</summary>
     /// <param name="notes">Names of notes with spaces between them, such as "C5 E5 - C4+E4": "-" is a rest, and "+" joins a chord.</param>
+    /// <param name="ringFactor">Multiplies the duration that the timbre gives.</param>
     public SoundBuilder Melody(float startTime, float noteInterval, string notes, Timbre timbre, float volume = 1, float ringFactor = 1)
     {
         foreach (var note in notes.Split(' '))

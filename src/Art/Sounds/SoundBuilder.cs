@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 namespace Art;
 
 /// <summary>
-/// Builds a sound from tones and noises. Times and durations are in seconds, and a volume of 1 is normal. The buffer of a whole tune is
-/// large, so it is not on the managed heap: <see cref="Dispose"/> frees it at once.
+/// Builds a sound from tones and noises: each method adds to the sound or changes all of it, and returns the builder. Times and durations
+/// are in seconds, and a volume of 1 is normal. The buffer of a whole tune is large, so it is not on the managed heap:
+/// <see cref="Dispose"/> frees it at once.
 /// </summary>
 /// <param name="loop">Tones that last beyond the end continue at the start, so that the sound can be repeated without a gap.</param>
 /// <param name="seed">Another seed gives other random noises and times.</param>
@@ -16,17 +17,21 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     readonly int sampleCount = (int)(totalDuration * sampleRate);
     float* buffer = (float*)NativeMemory.AllocZeroed((nuint)(totalDuration * sampleRate), sizeof(float));
     uint randomState = seed * 0x9E3779B9;
+    /// <summary>The sample that <see cref="NextSoftNoise"/> returned last.</summary>
     float softNoise;
     /// <summary>The loudness compared to the usual one. Loops are quieter, as the player hears them for a long time.</summary>
     float volumeFactor = loop ? 0.5f : 1;
     /// <summary>True if the sound contains musical notes, whose pitch must not vary.</summary>
     bool hasNotes;
+    /// <summary>Null if the sound is mono. This builder also frees it.</summary>
     SoundBuilder? rightChannel;
 
     public float TotalDuration => totalDuration;
 
+    /// <summary>The sound as it is now, a number for each sample. Zero is silence.</summary>
     Span<float> Samples => new(buffer, sampleCount);
 
+    /// <summary>Frees the buffers of the sound and of its right channel. The builder cannot be used any more.</summary>
     public void Dispose()
     {
         NativeMemory.Free(buffer);
@@ -50,7 +55,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>Adds the sound of another builder. If it is too long, its end is cut off.</summary>
+    /// <summary>Adds the sound of another builder, which stays as it is. If it is too long, its end is cut off, in a loop too.</summary>
     public SoundBuilder Add(SoundBuilder other, float startTime, float volume = 1)
     {
         var target = Samples[ToSampleCount(startTime)..];
@@ -71,6 +76,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     /// Adds the echo of a room. The comb filters repeat the sound, each time quieter and duller; the all-pass filters blur the echoes.
     /// </summary>
     /// <param name="roomSize">Multiplies the delays of the echoes. At 1, the first ones come after 30 to 44 milliseconds.</param>
+    /// <param name="volume">The volume of the echo. The sound itself stays as loud as it is.</param>
     public SoundBuilder AddReverb(float roomSize, float volume)
     {
         var combFilters = Array.ConvertAll([0.0297f, 0.0371f, 0.0411f, 0.0437f], delay => new float[ToSampleCount(delay * roomSize)]);
@@ -119,9 +125,12 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return (randomState >> 8) / (float)(1 << 24);
     }
 
+    /// <summary>A random number from min up to, but not including, max.</summary>
     public float Random(float min, float max) => min + (max - min) * Random();
 
-    /// <summary>Makes the finished sound louder or quieter than usual.</summary>
+    /// <summary>
+    /// Makes the clip of <see cref="ToClip"/> louder or quieter than other sounds. Further factors are multiplied. Music ignores it.
+    /// </summary>
     public SoundBuilder ScaleVolume(float factor)
     {
         volumeFactor *= factor;
@@ -129,8 +138,8 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     }
 
     /// <summary>
-    /// Makes the sound stereo: this builder is the left channel. Each ear also hears the other channel, but quieter. Both must have the
-    /// same duration.
+    /// Makes the sound stereo: this builder is the left channel, and frees the right one together with itself. Each ear also hears the
+    /// other channel, but quieter. Both must have the same duration.
     /// </summary>
     public SoundBuilder WithRightChannel(SoundBuilder right)
     {
@@ -138,7 +147,10 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
         return this;
     }
 
-    /// <summary>The finished sound. All sounds seem equally loud, unless <see cref="ScaleVolume"/> was called.</summary>
+    /// <summary>
+    /// The finished sound. All sounds seem equally loud, loops half as loud, unless <see cref="ScaleVolume"/> was called. Short noises
+    /// without notes get <see cref="SoundClip.VariesPitch"/>. Call this only once: it changes the samples.
+    /// </summary>
     public SoundClip ToClip()
     {
         if (!loop) FadeEdges();
@@ -150,7 +162,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
 
     /// <summary>
     /// The finished stereo music, with this builder as its left channel. All pieces of music are equally loud. Both channels must have the
-    /// same duration.
+    /// same duration. Call this only once: it changes the samples of both builders.
     /// </summary>
     public SoundClip ToMusicClip(SoundBuilder right)
     {
@@ -177,7 +189,7 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
 
     int ToSampleCount(float seconds) => (int)(seconds * sampleRate);
 
-    /// <summary>Samples after the end are left out; in a loop they are added at the start.</summary>
+    /// <summary>Adds a value to a sample. Behind the end nothing is added, but a loop continues at its start.</summary>
     void AddSample(int index, float sample)
     {
         if (index < Samples.Length) Samples[index] += sample;

@@ -35,6 +35,7 @@ public static partial class Sounds
         .Grains(0.2f, 0.7f, 35, 4600, 0.06f, 0.05f);
 
     /// <summary>A loop of a box that shakes before it opens.</summary>
+    /// <param name="hertz">The pitch of the knocks. Small boxes sound higher.</param>
     static SoundBuilder Rattle(float hertz) => new SoundBuilder(0.9f, loop: true).Repeat(6, 0, 0.15f, (sound, t, i) =>
         sound.Knock(t, hertz * (i % 2 == 0 ? 1 : 1.18f), i % 3 == 0 ? 1 : 0.7f).Grains(t, 0.1f, 60, hertz * 3, 0.18f));
 }

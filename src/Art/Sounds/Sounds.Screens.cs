@@ -51,6 +51,8 @@ public static partial class Sounds
 
     /// <summary>The sounds of merging two pieces, one for each level. Higher levels have higher notes.</summary>
     /// <param name="name">The beginning of the sounds' names. The level is added to it, from 1.</param>
+    /// <param name="count">The number of levels.</param>
+    /// <param name="notes">A note for each level, with spaces between them.</param>
     static IEnumerable<KeyValuePair<string, Func<SoundBuilder>>> MergeSounds(string name, int count, string notes, Timbre timbre) =>
         notes.Split(' ').Take(count).Select((note, i) => CreateEntry($"{name}{i + 1}", () =>
         {
@@ -64,6 +66,7 @@ public static partial class Sounds
     static SoundBuilder ExperienceStar(string notes) => new SoundBuilder(0.8f).Melody(0, 0.06f, notes, Timbre.MusicBox, 0.8f, 0.7f);
 
     /// <summary>Coins that fall on each other.</summary>
+    /// <param name="hertz">The average pitch of a coin. Smaller coins sound higher.</param>
     static SoundBuilder Coins(float duration, int count, float hertz)
     {
         var sound = new SoundBuilder(duration);

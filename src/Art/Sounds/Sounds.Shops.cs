@@ -9,6 +9,7 @@ public static partial class Sounds
     const float FirstWorkSeconds = 1.5f;
     /// <summary>How long the dairy maid takes to pour one bottle of milk.</summary>
     const float MilkSeconds = 1;
+    /// <summary>The duration of the last animation, in which the shopkeeper finishes the good.</summary>
     const float EndSeconds = 2;
     /// <summary>When the finished good appears, in seconds from the start of the last animation.</summary>
     const float ProductTime = 1.2f;
@@ -110,6 +111,9 @@ public static partial class Sounds
     static SoundBuilder WorkLoop() => new SoundBuilder(LoopSeconds, loop: true).ScaleVolume(0.65f);
 
     /// <summary>Adds a sound at even intervals in all <see cref="workPeriods"/>.</summary>
+    /// <param name="addSound">
+    /// Adds one of them. It gets the builder, the start time and the index, which begins at 0 in each period.
+    /// </param>
     static SoundBuilder RepeatWhileWorking(this SoundBuilder sound, float interval, Action<SoundBuilder, float, int> addSound)
     {
         foreach (var (startTime, endTime) in workPeriods)
@@ -117,7 +121,8 @@ public static partial class Sounds
         return sound;
     }
 
-    /// <summary>A small bell rings when the finished good appears.</summary>
+    /// <summary>The sound of the last animation: a small bell rings when the finished good appears. Sounds of work can be added.</summary>
+    /// <param name="note">The note of the bell, such as "C6".</param>
     static SoundBuilder WorkEnd(string note) =>
         new SoundBuilder(EndSeconds).Pluck(ProductTime, Pitch.ToHertz(note), Timbre.Bell, 0.7f, 0.6f)
         .Pluck(ProductTime + 0.09f, Pitch.ToHertz(note) * 1.5f, Timbre.MusicBox, 0.4f, 0.7f);

@@ -19,7 +19,9 @@ public static partial class Sounds
         AnimalSounds.CallsByView.Select(a =>
             CreateEntry(a.View + "_Hi", () => new SoundBuilder(a.Call.TotalDuration + 0.1f).Voice(a.Call)));
 
-    /// <summary>Creates the long ambiences in advance. It may run on any thread.</summary>
+    /// <summary>
+    /// Creates the long ambiences in advance, so that <see cref="Find"/> does not have to. Takes a while; it may run on any thread.
+    /// </summary>
     public static void PrepareAmbiences()
     {
         foreach (var name in Ambiences.Keys) Find(name);
@@ -34,6 +36,7 @@ public static partial class Sounds
     /// <summary>The sound of this name, or null if there is none. Creates it the first time.</summary>
     public static SoundClip? Find(string name) => clips.GetValueOrDefault(name)?.Value;
 
+    /// <summary>Runs the function that builds a sound, and frees its buffers afterwards.</summary>
     static SoundClip CreateClip(Func<SoundBuilder> build)
     {
         using var builder = build();

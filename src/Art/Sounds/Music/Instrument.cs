@@ -2,7 +2,8 @@ namespace Art;
 
 /// <summary>An instrument of the background music.</summary>
 /// <param name="Pan">Its place between the left ear (−1) and the right ear (1).</param>
-/// <param name="CreateNote">Creates a note from its frequency in hertz and its duration in seconds.</param>
+/// <param name="Volume">Multiplies the volume of all its notes.</param>
+/// <param name="CreateNote">Creates a note from its frequency in hertz and its duration in seconds. The caller frees it.</param>
 /// <param name="RingsOut">True if each note rings until it has faded, however short it is written.</param>
 sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilder> CreateNote, bool RingsOut = true)
 {
@@ -29,18 +30,25 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
     };
 
     /// <summary>An instrument that holds its notes by air.</summary>
+    /// <param name="breathVolume">The volume of the air that is heard with each note.</param>
+    /// <param name="overtones">The volume of the tone itself, then those of its overtones with two, three … times its frequency.</param>
     static Instrument CreateWind(float pan, float volume, float breathVolume, float[] overtones) => new(pan, volume, RingsOut: false,
         CreateNote: (hertz, duration) => new SoundBuilder(duration + SoundBuilder.ReleaseSeconds, sampleRate: Song.SampleRate)
             .SustainedTone(hertz, duration, overtones, breathVolume));
 
     /// <summary>An instrument whose notes are struck or plucked and ring until they have faded.</summary>
+    /// <param name="ringDuration">How long the A with 440 hertz rings, in seconds. Lower notes ring longer.</param>
+    /// <param name="partials">The partials of each note, in the order of <see cref="Timbre.Partials"/>.</param>
     static Instrument CreateRinging(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
     {
         var timbre = new Timbre(ringDuration, partials);
         return new(pan, volume, (hertz, _) => CreateStruckNote(hertz, timbre, float.MaxValue));
     }
 
-    /// <summary>An instrument whose notes are plucked, and stopped by the hand at their end.</summary>
+    /// <summary>
+    /// An instrument whose notes are plucked, and stopped by the hand at their end. Its parameters are those of
+    /// <see cref="CreateRinging"/>.
+    /// </summary>
     static Instrument CreateDamped(float pan, float volume, float ringDuration, params (float, float, float)[] partials)
     {
         var timbre = new Timbre(ringDuration, partials);
@@ -57,6 +65,8 @@ sealed record Instrument(float Pan, float Volume, Func<float, float, SoundBuilde
             .Pluck(0, hertz, timbre, 1, ringFactor).FadeOut(SoundBuilder.ReleaseSeconds);
     }
 
+    /// <summary>A drum. It sounds the same for every note.</summary>
+    /// <param name="addSound">Adds the stroke to an empty sound of 0.3 seconds.</param>
     static Instrument CreateDrum(float pan, float volume, Action<SoundBuilder> addSound) => new(pan, volume, (_, _) =>
     {
         var sound = new SoundBuilder(0.3f, sampleRate: Song.SampleRate);

@@ -3,6 +3,7 @@ namespace Art;
 /// <summary>The background music of the game: its tunes in the order in which they play.</summary>
 public static class Music
 {
+    /// <summary>Creates the song of each tune by its name. A song can be used only once.</summary>
     internal static readonly Dictionary<string, Func<Song>> Songs = new()
     {
         ["Morning_Walk"] = () => new Song(108)
@@ -138,9 +139,13 @@ public static class Music
     /// <summary>The tune that was created last. The reference is weak, as a tune is large: it is kept only while it plays.</summary>
     static (string Track, int Round, WeakReference<SoundClip>? Clip) lastClip;
 
+    /// <summary>The names of all tunes, in the order in which they play.</summary>
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
-    /// <summary>Creates the sound of a tune. As this takes most of a second, call it on another thread.</summary>
+    /// <summary>
+    /// Creates the sound of a tune, or returns the last one again if it is the same tune and still in use. As creating it takes most of a
+    /// second, call this on another thread.
+    /// </summary>
     /// <param name="round">How often all tunes have been played. In each round, other instruments lead.</param>
     public static SoundClip CreateClip(string track, int round = 0)
     {

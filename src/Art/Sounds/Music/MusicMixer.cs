@@ -11,11 +11,12 @@ sealed class MusicMixer
 
     readonly List<(Instrument Instrument, float StartTime, float Duration, int NoteNumber, float Volume)> notes = [];
 
-    /// <summary>Adds a note. Its times are in seconds.</summary>
+    /// <summary>Adds a note. Its times are in seconds, and its number is that of <see cref="Pitch.ToNoteNumber"/>.</summary>
     public void AddNote(Instrument instrument, float startTime, float duration, int noteNumber, float volume) =>
         notes.Add((instrument, startTime, duration, noteNumber, volume));
 
-    /// <summary>Creates the sound of all notes.</summary>
+    /// <summary>Creates the sound of all notes that were added.</summary>
+    /// <param name="duration">The duration of the whole sound in seconds. Notes that are longer are cut off.</param>
     public SoundClip CreateClip(float duration)
     {
         using var left = new SoundBuilder(duration, sampleRate: Song.SampleRate);

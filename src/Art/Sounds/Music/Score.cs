@@ -48,7 +48,6 @@ sealed class Chord
     const int LowestBassNote = 40;
 
     /// <summary>The kinds of chords by the end of their names. Intervals are in semitones above the root.</summary>
-
     static readonly (string Name, int[] Intervals)[] kinds =
     [
         ("maj7", [0, 4, 7, 11]), ("m7", [0, 3, 7, 10]), ("m6", [0, 3, 7, 9]), ("dim", [0, 3, 6, 9]), ("m", [0, 3, 7]), ("7", [0, 4, 7, 10]),

@@ -1,15 +1,17 @@
 namespace Art;
 
-/// <summary>A tune with its instruments and accompaniment. It can create its sound once.</summary>
+/// <summary>A tune with its instruments and accompaniment. <see cref="CreateClip"/> can be called only once.</summary>
 sealed class Song(float beatsPerMinute, int beatsPerBar = 4)
 {
     public const int SampleRate = 24000;
 
+    /// <summary>The time in which the last chord fades, after its bar.</summary>
     const float FinalRingSeconds = 2;
 
     readonly float barSeconds = beatsPerBar * 60 / beatsPerMinute;
     readonly MusicMixer mixer = new();
     readonly Rng random = new(7);
+    /// <summary>The time in the tune, in seconds, at which the next section starts.</summary>
     float currentTime = 0.1f;
 
     /// <summary>The theme: 16 bars, which end on the chord with which they begin.</summary>
