@@ -4,12 +4,15 @@ namespace Art;
 public static partial class Build
 {
     /// <summary>An animated model, as large as fits into the given size. Returns its player, which can start other animations.</summary>
+    /// <param name="name">The name of the model, which must have animations.</param>
     /// <param name="turn">Degrees around the vertical axis; at 0 the model looks at the player.</param>
     /// <param name="cameraSlope">How far the camera looks down: its height as a part of its horizontal distance.</param>
     public static AnimPlayer AnimatedModel(this Node parent, string name, float x, float y, int width, int height, float turn = 0,
         float cameraSlope = 0.12f) => parent.AnimatedModels(x, y, width, height, cameraSlope, (name, 0, turn))[0];
 
-    /// <summary>Several animated models side by side. Drawn together, they cost little more than one.</summary>
+    /// <summary>
+    /// Several animated models side by side. Drawn together, they cost little more than one. Returns their players in the same order.
+    /// </summary>
     /// <param name="models">X is the position from left to right, in units of the models; Turn is in degrees.</param>
     public static IReadOnlyList<AnimPlayer> AnimatedModels(this Node parent, float x, float y, int width, int height, float cameraSlope,
         params (string Name, float X, float Turn)[] models)

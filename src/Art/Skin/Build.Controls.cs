@@ -3,7 +3,7 @@ namespace Art;
 // Controls: buttons, sliders, text fields and lists.
 public static partial class Build
 {
-    /// <summary>A button with a text.</summary>
+    /// <summary>A button with a text. Long texts get smaller letters.</summary>
     public static Button Button(this Node parent, string text, float x, float y, UiColor color, int width = 220)
     {
         var button = parent.ColoredButton(color, color.Button, x, y, width, 80);
@@ -14,7 +14,10 @@ public static partial class Build
     /// <summary>The part of a button's width that its text leaves free.</summary>
     static int GetTextMargin(int width) => Math.Max(36, width / 6);
 
-    /// <summary>A button that shows a price beside a picture of the money, and optionally a text before them.</summary>
+    /// <summary>
+    /// A button that shows a price beside a picture of the money, and optionally a text before them. If it costs banknotes, it ignores taps
+    /// in its first second: see <see cref="GuardBanknotes"/>.
+    /// </summary>
     public static Button PriceButton(this Node parent, string price, Picture money, float x, float y, UiColor color, int width = 200,
         string text = "")
     {
@@ -36,7 +39,7 @@ public static partial class Build
     }
 
     /// <summary>
-    /// Ignores taps on a new button for a moment if it costs banknotes: such a tap may be meant for what was there before.
+    /// Ignores taps on a new button for a second if it costs banknotes: such a tap may be meant for what was there before.
     /// </summary>
     /// <param name="money">The picture of the currency. Only buttons that cost banknotes are changed.</param>
     public static Button GuardBanknotes(this Button button, Picture money)
@@ -84,7 +87,10 @@ public static partial class Build
         return field;
     }
 
-    /// <summary>A vertical list with a scroll bar. Each child of the returned grid becomes a cell.</summary>
+    /// <summary>
+    /// A vertical list with a scroll bar. Each child of the returned grid's node becomes a cell, after a call of
+    /// <see cref="CellGrid.Layout"/>.
+    /// </summary>
     public static CellGrid ScrollList(this Node parent, float x, float y, int width, int height, int columns, int cellHeight)
     {
         const int Padding = 6;
@@ -106,6 +112,7 @@ public static partial class Build
         return grid;
     }
 
+    /// <summary>A picture that is a button, with a component that changes the picture while it is pressed or disabled.</summary>
     static ButtonColors ColoredButton(this Node parent, UiColor color, Picture picture, float x, float y, int width, int height)
     {
         var sprite = parent.Picture(picture, x, y, width, height);

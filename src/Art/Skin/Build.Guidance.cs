@@ -30,7 +30,10 @@ public static partial class Build
     })
     { Border = (34, 34, 34, 34) };
 
-    /// <summary>Darkens the whole window except for a hole at the node's position, and blocks taps outside of the hole.</summary>
+    /// <summary>
+    /// Darkens the whole window except for a hole at the node's position, and blocks taps outside of the hole. Returns the hole: when its
+    /// size or position changes, the dark parts follow.
+    /// </summary>
     public static Sprite Spotlight(this Node parent, int size)
     {
         const float Opacity = 0.62f;
@@ -63,7 +66,7 @@ public static partial class Build
     /// <summary>A frame around a button and its caption that the player should tap. The caller sets its size.</summary>
     public static Sprite TapFrame(this Node parent) => parent.Picture(frame, 0, 0);
 
-    /// <summary>The guide's hand. It points up, and its fingertip taps the node's position.</summary>
+    /// <summary>Adds the guide's hand. It points up, and its fingertip keeps tapping the node's position.</summary>
     public static void TappingHand(this Node parent) =>
         parent.Picture(Items.Picture("Hand"), -19.5f, -63, 150, 150).Node.Add<TappingMotion>();
 }
@@ -73,6 +76,7 @@ sealed class TappingMotion : Component
 {
     const float TapDistance = 16;
 
+    /// <summary>The position at which the component was added. The node moves down from there.</summary>
     Vector3 startPosition;
 
     protected override void OnCreated() => startPosition = Node.LocalPosition;

@@ -13,14 +13,14 @@ public static partial class Build
         return animPlayer;
     }
 
-    /// <summary>Waves once, at half speed.</summary>
+    /// <summary>Waves once, at half speed. Later gestures of this model are also half as fast.</summary>
     public static void Greet(this AnimPlayer animPlayer)
     {
         animPlayer.SetFloat(AnimPlayer.GetId("ActionSpeed"), 0.5f);
         animPlayer.Play(AnimPlayer.GetId("Wave"));
     }
 
-    /// <summary>Repeats an animation without end.</summary>
+    /// <summary>Repeats an animation without end. It also starts again after any other animation.</summary>
     /// <param name="phase">Where the first round starts, from 0 to 1: different values keep neighbours from moving in step.</param>
     public static void LoopAnimation(this AnimPlayer animPlayer, string animation, float phase = 0)
     {

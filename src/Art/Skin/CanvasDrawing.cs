@@ -8,7 +8,7 @@ static class CanvasDrawing
     public static SKColor ToSkiaColor(this Color color) =>
         new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255));
 
-    /// <summary>The rectangle without a margin of this width on all sides.</summary>
+    /// <summary>The rectangle without a margin of this width on all sides. A negative width makes it larger.</summary>
     public static SKRect Inset(this SKRect rect, float by) => new(rect.Left + by, rect.Top + by, rect.Right - by, rect.Bottom - by);
 
     public static SKRect MovedDown(this SKRect rect, float by) => new(rect.Left, rect.Top + by, rect.Right, rect.Bottom + by);
@@ -69,7 +69,8 @@ static class CanvasDrawing
         canvas.Stroke(path, width, color);
     }
 
-    /// <summary>The soft shadow of a shape on what lies below it.</summary>
+    /// <summary>The soft shadow of a shape on what lies below it. Draw it before the shape.</summary>
+    /// <param name="offset">How far the shadow lies below the shape.</param>
     public static void DrawShadow(this SKCanvas canvas, SKPath shape, float offset, float blur, float opacity = 0.35f)
     {
         using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);

@@ -25,7 +25,9 @@ public sealed class Confetti : Component
         }
     }
 
-    /// <summary>Adds a piece of confetti with a random rotation. The index chooses its colour.</summary>
+    /// <summary>Adds a piece of confetti with a random rotation. It does not fall by itself.</summary>
+    /// <param name="index">Chooses its colour.</param>
+    /// <param name="size">1 is the normal size.</param>
     internal static Sprite AddPiece(Node parent, int index, Vector2 position, float size, Rng random)
     {
         var piece = parent.Picture(paper, position.X, position.Y, (int)(20 * size), (int)(28 * size));
@@ -54,6 +56,7 @@ public sealed class ConfettiBurst : Component
 
     readonly Rng random = new();
     readonly List<(Sprite Piece, Vector3 Velocity)> pieces = [];
+    /// <summary>Seconds since the confetti was thrown.</summary>
     float age;
 
     protected override void OnCreated()

@@ -19,6 +19,7 @@ public static class Flags
     /// <summary>The flag of a language, or a globe if it has none.</summary>
     public static Picture OfLanguage(string languageCode) => flags.GetValueOrDefault(languageCode) ?? Items.Picture("Globe");
 
+    /// <summary>A flag in a white frame.</summary>
     /// <param name="strokes">Lines on a flag of 72 × 48 units, as SVG paths. Later ones lie above earlier ones.</param>
     static Picture CreateFlag(string languageCode, Color background, params (string Path, float Width, Color Color)[] strokes) =>
         new($"flag {languageCode}", 80, 58, canvas =>

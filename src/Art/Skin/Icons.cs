@@ -20,6 +20,7 @@ public static class Icons
         Girl = CreateIcon("girl", "M24 8 A10 10 0 1 0 24.1 8 Z M24 28 V42 M17 35 H31"),
         Gear = CreateIcon("gear", "M33 24 A9 9 0 1 1 33 23.9 " + string.Concat(Enumerable.Range(0, 8).Select(GetToothPath)));
 
+    /// <summary>Draws the lines of an SVG path as an icon.</summary>
     static Picture CreateIcon(string name, string svgPath) => new($"mark {name}", 48, 48, canvas =>
     {
         using var path = CanvasDrawing.ParsePath(svgPath);
@@ -29,6 +30,7 @@ public static class Icons
         canvas.Stroke(path, 8, Color.White);
     });
 
+    /// <summary>One of the eight teeth of the gear, as an SVG path.</summary>
     static string GetToothPath(int index)
     {
         var (sin, cos) = MathF.SinCos(index * MathF.Tau / 8);

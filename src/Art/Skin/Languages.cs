@@ -16,6 +16,7 @@ public static class Languages
         ["Format/Number"] = "12345.6", ["Format/Percent"] = "{0}%",
     };
 
+    /// <summary>The names of the languages that the player cannot choose.</summary>
     static readonly HashSet<string> unfinishedLanguages = [];
 
     /// <summary>
@@ -24,7 +25,10 @@ public static class Languages
     /// </summary>
     public static IEnumerable<string> Selectable => Texts.Languages.Except(unfinishedLanguages);
 
-    /// <summary>Reads all packaged languages and defines their texts. Languages with a damaged file are left out.</summary>
+    /// <summary>
+    /// Reads all packaged languages and defines their texts. Languages with a damaged file are left out. If none is left, English gets the
+    /// few texts that say that the game is damaged.
+    /// </summary>
     public static void Register()
     {
         unfinishedLanguages.Clear();
@@ -42,7 +46,7 @@ public static class Languages
         Texts.Define("English", "en", damagedGameTexts);
     }
 
-    /// <summary>The texts of a language by their terms, or null if its file is damaged.</summary>
+    /// <summary>The texts of a language by their terms, or null if its file is damaged, which is logged.</summary>
     static Dictionary<string, string>? ReadTerms(string code)
     {
         try

@@ -6,8 +6,10 @@ public sealed class RibbonSizer : Component
     /// <summary>The width of both folded ends together, on which no letters may lie.</summary>
     const int EndsWidth = 110;
 
+    /// <summary>The title for which the ribbon has its width now.</summary>
     string fittedText = "";
 
+    /// <summary>The label on the ribbon. It must be set at once.</summary>
     public Label Title { get; set; } = null!;
     public int MinWidth { get; set; }
     public int MaxWidth { get; set; }

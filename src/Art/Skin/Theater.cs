@@ -32,6 +32,7 @@ public static class Theater
         canvas.Stroke(cord, 17, Palette.Gold);
     });
 
+    /// <summary>Draws cloth from the upper left corner of the canvas, with this number of upright folds.</summary>
     static void DrawFolds(SKCanvas canvas, float width, float height, Color color, int count)
     {
         var foldWidth = width / count;
