@@ -10,9 +10,11 @@ static class Baskets
     static readonly Color apple = "EB4A40";
     static readonly Color cloth = "F0604F";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => CreateFamily("Baskets", TwigBundle, BasketBowl, HandleBasket, Hamper, BackBasket, Crate, Wheelbarrow,
         Stall, FruitTruck, BasketShop);
 
+    /// <summary>An apple; every third one is yellow.</summary>
     static MeshBuilder Fruit(int index) => new MeshBuilder()
         .Ball((0, 0.3, 0), (0.42, 0.38, 0.42), index % 3 == 1 ? "FFC53D" : apple).Tube([(0, 0.6, 0), (0.05, 0.82, 0)], 0.045, Bark)
         .Blade((0.03, 0.68, 0), 0.36, 0.22, Leaf, (0, 0, -60));
@@ -42,7 +44,9 @@ static class Baskets
                 willow.Lighter(0.15f));
     }
 
+    /// <summary>A handle that arches over a basket from left to right.</summary>
     /// <param name="baseHeight">The height at which both ends of the handle begin.</param>
+    /// <param name="height">How far its middle lies above them.</param>
     static MeshBuilder ArchedHandle(double halfWidth, double baseHeight, double height, Color color) => new MeshBuilder()
         .Tube([(-halfWidth, baseHeight, 0), (-halfWidth * 0.86, baseHeight + height * 0.66, 0), (0, baseHeight + height, 0),
             (halfWidth * 0.86, baseHeight + height * 0.66, 0), (halfWidth, baseHeight, 0)], 0.13, color, open: true);

@@ -12,18 +12,19 @@ static class Eggs
     static readonly Color crumb = "FFE3B0";
     static readonly Color tomato = "EE5540";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => CreateFamily("Eggs", FreshEgg, OpenedEgg, BoiledEgg, SmilingFriedEgg, EggsInPan, EggOnToast, Omelette,
         EggMuffin, EggStand, GoldenEgg);
 
     static MeshBuilder FreshEgg() => new MeshBuilder().Add(Chickens.Egg(shell).RoundFace(1.2, 0.85, 0.14), (0, 0, 0), turn: (0, 12, -9));
 
-    /// <summary>Broken in two halves, with the yolk in the lower one.</summary>
+    /// <summary>An egg that is broken in two halves, with the yolk in the lower one.</summary>
     static MeshBuilder OpenedEgg() => new MeshBuilder()
         .Add(Chickens.HalfShell(shell).Disc((0, 0.62, 0), 0.9, White).Cap((0, 0.6, 0), (0.6, 0.44, 0.6), yolk, (0, 1, 0), smoothness: 2)
             .Cap((0.2, 0.9, 0.24), (0.14, 0.1, 0.1), White, (0.2, 1, 0.3)), (0.45, 0, 0.25), turn: (26, 0, -6))
         .Add(Chickens.HalfShell(shell), (-1.55, 0.95, -0.35), turn: (24, 0, -104));
 
-    /// <summary>In an egg cup, with a woollen hat.</summary>
+    /// <summary>An egg in an egg cup, with a woollen hat.</summary>
     static MeshBuilder BoiledEgg() => new MeshBuilder()
         .Lathe((0, 0, 0), [(0.76, 0), (0.72, 0.1), (0.4, 0.2), (0.42, 0.34), (0.84, 0.6), (1.1, 1.06), (1.12, 1.3), (0.86, 1.3)],
             [Blue, Blue, Blue, Blue, White, Blue, Blue])

@@ -9,6 +9,7 @@ static class EnergyPieces
     static readonly Color bolt = "FFD03A";
     static readonly Color cloud = "8FB4EE";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => CreateFamily("Energy", Spark, EnergyJar, ThunderCloud);
 
     static MeshBuilder Spark() => LightningBolt(1.5, bolt).RoundFace(0.02, 0.56, 0.14).ForBothSides((s, side) =>

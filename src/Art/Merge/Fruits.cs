@@ -13,6 +13,7 @@ static class Fruits
     static readonly Color rind = "4BAE5C";
     static readonly Color pineapple = "FFBE3B";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         CreateFamily("Fruits", Blueberry, Pear, Grapes, Pineapple, Watermelon, MelonBasket, FruitBowl, HornOfPlenty);
 

@@ -9,6 +9,7 @@ static class Instruments
     static readonly Color red = "EE5B4C";
     static readonly Color dark = "4A5676";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Instruments", TapeMeasure, Wrench, ToolPouch, ToolTote, Toolbox, OpenToolbox, ToolTrolley, Anvil,
             Workbench, ToolWall, Workshop);

@@ -9,6 +9,7 @@ static class Medicines
     static readonly Color white = "FFFDF6";
     static readonly Color glass = "BFEBD3";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Medicine", Pill, PillStrip, JarWithPills, SyrupWithSpoon, Mortar, MedicineCabinet);
 

@@ -10,6 +10,7 @@ static class Paints
     static readonly Color steel = "C3CDD9";
     static readonly Color[] rainbow = [pink, "FF9A45", sun, "6CC867", "4FA9EE"];
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => PieceParts.CreateFamily("Paint", Blot, Brush, Palette, SpilledPaint, Roller, LadderWithPaint, Picture);
 
     /// <summary>A smiling blot of paint.</summary>

@@ -10,6 +10,7 @@ static class Pillows
     static readonly Color rose = "FF9FB5";
     static readonly Color fur = "F2A55A";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Pillow", Feather, SleepingPillow, HeartPillow, PillowTower, CatBasket, Hammock, Sofa, Bed);
 

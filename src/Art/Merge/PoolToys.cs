@@ -9,6 +9,7 @@ static class PoolToys
     static readonly Color yellow = "FFD23F";
     static readonly Color pink = "FF86A8";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Swim", Whale, Beachball, SwimRing, Duck, AirMattress, Flamingo, RubberBoat, SwimmingPool);
 

@@ -12,6 +12,7 @@ static class Preserves
     static readonly Color peach = "FFB04F";
     static readonly Color paper = "FFF3DC";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => CreateFamily("Compot", JamSpoon, Jar, Bottle, Jug, PeachJar, JamPot, PunchBowl, Larder);
 
     static MeshBuilder JamSpoon() => new MeshBuilder().Add(new MeshBuilder()

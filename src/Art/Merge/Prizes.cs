@@ -10,6 +10,7 @@ static class Prizes
     static readonly Color pink = "FF86B4";
     static readonly Color silver = "D3DCE8";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => CreateFamily("Win", Rosette, Medal, LuckyBag, Trophy, WheelOfFortune, CapsuleMachine);
 
     /// <summary>Two ribbons that hang down.</summary>

@@ -10,6 +10,7 @@ static class Pumps
     static readonly Color hose = "3E4C6B";
     static readonly Color steel = "C9D4E2";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Pump", BulbPump, FootPump, HandPump, Bellows, Blower, Compressor, PressureTank, Inflater, PumpingStation);
 

@@ -10,9 +10,12 @@ static class Puppets
     static readonly Color cream = "FFEBCB";
     static readonly Color curtain = "E4506A";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Puppets", FingerMouse, SockPuppet, GlovePuppetBear, JackInTheBox, Marionette, Nutcracker, Theatre);
 
+    /// <summary>A dark smile that faces +Z.</summary>
+    /// <param name="y">The height of its lowest point.</param>
     /// <param name="z">How far the mouth is in front of the origin.</param>
     static MeshBuilder Smile(double halfWidth, double y, double z) => new MeshBuilder()
         .Tube([(halfWidth, y + halfWidth * 0.4, z - 0.03), (0, y, z), (-halfWidth, y + halfWidth * 0.4, z - 0.03)], 0.045, Dark);

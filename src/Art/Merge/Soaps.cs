@@ -9,6 +9,7 @@ static class Soaps
     static readonly Color pink = "FF94BC";
     static readonly Color bubble = "C3EBFB";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Detergent", Bubbles, SoapBar, PumpBottle, SprayBottle, DetergentJug, PowderBox, Bathtub);
 

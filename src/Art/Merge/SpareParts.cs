@@ -7,6 +7,7 @@ static class SpareParts
     static readonly Color orange = "F58A3C";
     static readonly Color iron = "5F7391";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Items", Screw, Nut, Spring, () => StandUpright(Gear(1.1, 8, orange, steel)), Propeller, Tyre,
             Clockwork, Engine, Robot);

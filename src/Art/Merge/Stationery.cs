@@ -9,6 +9,7 @@ static class Stationery
     static readonly Color yellow = "FFC93F";
     static readonly Color paper = "FFFDF6";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => PieceParts.CreateFamily("Office", PaperClip, TiltedPencil, Notebook, PencilCup, Typewriter, Computer);
 
     static MeshBuilder PaperClip() => new MeshBuilder().Add(new MeshBuilder().Tube(PieceParts.SmoothPath(

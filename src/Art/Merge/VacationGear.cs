@@ -10,6 +10,7 @@ static class VacationGear
     static readonly Color coral = "FF7A66";
     static readonly Color straw = "F0CC7E";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Holiday", Sunglasses, Sandals, StrawHat, Camera, Suitcase, DeckChair, Parasol, Caravan, Plane, Island);
 

@@ -10,6 +10,7 @@ static class WaterPieces
     static readonly Color darkWater = "2F8FD8";
     static readonly Color red = "F0604F";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows => PieceParts.CreateFamily("Water", Drop, Glass, Bottle, Bucket, WateringCan, WaterCooler, Cask, Fountain);
 
     static MeshBuilder Drop() => new MeshBuilder()

@@ -10,6 +10,7 @@ static class Wells
     static readonly Color earth = "A8714A";
     static readonly Color roof = "E8604C";
 
+    /// <summary>The models of all levels, from the lowest.</summary>
     public static Model[] Rows =>
         PieceParts.CreateFamily("Well", SpadeInEarth, Spring, StoneWell, WellWithWinch, RoofedWell, Pump, WindPump);
 
@@ -52,6 +53,8 @@ static class Wells
     static MeshBuilder WellWithWinch() =>
         StoneRing(1.15, 2).Add(PostsWithWinch(3), (0, 0, 0)).Box((0, 3.05, 0), (3.1, 0.24, 0.4), DarkWood, bevel: 0.07);
 
+    /// <summary>A roof with two slopes of three boards each.</summary>
+    /// <param name="ridgeHeight">The height of its top.</param>
     static MeshBuilder GableRoof(double scale, double ridgeHeight) => new MeshBuilder()
         .ForBothSides((s, side) =>
             s.Repeat(3, (_, i) => s.Box((side * (0.34 + i * 0.5) * scale, ridgeHeight - i * 0.42 * scale, 0), (0.82 * scale, 0.16, 2.1),

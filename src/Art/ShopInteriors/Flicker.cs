@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Lets a light flicker like a fire.</summary>
+/// <summary>Lets a light flicker like a fire: it changes the opacity of its node's widget in each frame.</summary>
 public sealed class Flicker : Component
 {
     protected override void OnLateUpdate() =>

@@ -71,6 +71,7 @@ static class ShopkeeperPoses
         return Vector3.Transform(position, inverse);
     }
 
+    /// <summary>The index of the joint "Body" in the pose.</summary>
     static int FindBodyIndex(Pose pose)
     {
         var body = 0;
@@ -82,7 +83,9 @@ static class ShopkeeperPoses
     static Quaternion RotationBetween(Vector3 from, Vector3 to) =>
         Quaternion.Normalize(new(Vector3.Cross(from, to), from.Length() * to.Length() + Vector3.Dot(from, to)));
 
-    /// <summary>Adds a paper bag on the counter, as ingredients come in.</summary>
+    /// <summary>Adds a paper bag on the counter, as ingredients come in, with a joint of its own.</summary>
+    /// <param name="joint">The name of the new joint. <see cref="HideBag"/> moves the one called "Bag".</param>
+    /// <param name="signColor">The colour of the round sign on the bag.</param>
     public static MeshBuilder PaperBag(this MeshBuilder keeper, string joint, Color signColor)
     {
         Xyz position = (0, ShopInterior.CounterTop, 0.5);

@@ -8,6 +8,7 @@ public static class SleepingZoo
 {
     const float ZooScale = 0.46f;
 
+    /// <summary>The animals in the order in which they wake up. At a turn of 0 degrees they look at the player.</summary>
     static readonly (string Model, Quadruped Body, Xyz Position, float Turn, Color CapColor)[] sleepers =
     [
         ("Giraffe_Big", HoofedAnimals.Giraffe, (-7.9, 0, 2.2), -38, Blue),
@@ -20,6 +21,7 @@ public static class SleepingZoo
         ("Elephant_Savanna_Small", LargeAnimals.SavannaElephant.Young(), (6.2, 0, -1.7), 30, Purple),
     ];
 
+    /// <summary>Trees and flowers. Turns are in degrees.</summary>
     static readonly (string Model, Xyz Position, float Turn, float Scale)[] scenery =
     [
         ("Decorations_env_tree1", (-10.4, 0, 6), 0, 1), ("Decorations_env_tree2", (-13, 0, 12), 0, 1.1f),
@@ -69,11 +71,12 @@ public static class SleepingZoo
     public sealed class Sleepers
     {
         readonly SleepingAnimal[] animals;
+        /// <summary>The animals before this index are awake.</summary>
         int awakeCount;
 
         internal Sleepers(SleepingAnimal[] animals) => this.animals = animals;
 
-        /// <summary>Wakes as many animals as the progress of loading asks for.</summary>
+        /// <summary>Wakes as many animals as the progress of loading asks for. None falls asleep again.</summary>
         /// <param name="progress">From 0 to 1; at 1 all are awake.</param>
         public void Wake(float progress)
         {
@@ -103,9 +106,12 @@ public static class SleepingZoo
     {
         const float BreathSeconds = 3;
 
+        /// <summary>The part of a breath by which the animal is ahead, so that not all breathe at once.</summary>
         public float BreathOffset { get; set; }
+        /// <summary>The letters above the animal. They disappear when it wakes up.</summary>
         public Node SnoreText { get; set; } = null!;
 
+        /// <summary>Ends the snoring, plays the greeting once and removes this component.</summary>
         public void WakeUp()
         {
             SnoreText.Destroy();

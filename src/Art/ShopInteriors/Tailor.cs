@@ -186,6 +186,8 @@ static class Tailor
         HoldNeedles(pose, knittingOffset, side);
     }
 
+    /// <summary>Holds the knitting, which has moved by this offset, in both hands.</summary>
+    /// <param name="side">From −1 to 1: which hand is higher. At 1 it is the right one.</param>
     static void HoldNeedles(Pose pose, Vector3 offset, float side)
     {
         pose.Reach(1, (Vector3)knitting + offset + new Vector3(0.19f, 0.07f + 0.025f * side, -0.01f));
