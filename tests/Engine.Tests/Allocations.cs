@@ -1,5 +1,6 @@
 namespace Engine.Tests;
 
+/// <summary>Measures memory, for tests that allow a frame to allocate none.</summary>
 static class Allocations
 {
     /// <summary>

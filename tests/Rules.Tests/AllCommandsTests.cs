@@ -37,6 +37,7 @@ public class AllCommandsTests
         }
     }
 
+    /// <summary>Calls a command and returns its result. If it throws, the test fails and names the input.</summary>
     static object? Call(string name, MethodInfo command, AllPlayerState save, object?[] input)
     {
         try

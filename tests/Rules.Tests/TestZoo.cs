@@ -6,12 +6,15 @@ namespace Rules.Tests;
 /// <summary>A small zoo for tests of rules: game data with a few rows, a save at level 5, and a clock that stands still.</summary>
 public sealed class TestZoo
 {
+    /// <summary>The time at which the clock stands, in Unix milliseconds.</summary>
     public const long Now = 1_700_000_000_000;
 
     public TestZoo() => SessionTools.setTimestampBase(Now);
 
+    /// <summary>The player's save: level 5 with 1000 coins, 50 banknotes, 20 tokens and no energy.</summary>
     public AllPlayerState State { get; } = StartState();
 
+    /// <summary>The game data. Tests may change it.</summary>
     public AllGameData Data { get; } = new AllGameData()
         .setCurrencies(
             [.. new[] { "coins", "cash", "tokens", "energy" }.Select((name, id) => new CurrencyGameData().setId(id).setName(name))])
@@ -109,6 +112,7 @@ public sealed class TestZoo
         return objectData;
     }
 
+    /// <summary>Checks that a command has not refused. Otherwise the test fails with the command's message.</summary>
     public void AssertSucceeds(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
 
     /// <summary>Checks that a command refuses with this code and message, and that the save does not change.</summary>
@@ -120,7 +124,7 @@ public sealed class TestZoo
         Assert.Equal(before, JsonUtils.SerializeJson(State));
     }
 
-    /// <summary>Runs an action and returns the values that one parameter of an event had meanwhile.</summary>
+    /// <summary>Runs an action and returns the values of one parameter, one for each event of this name that the action has sent.</summary>
     public static List<object> CollectEvents(string eventName, string param, Action action)
     {
         List<object> values = [];

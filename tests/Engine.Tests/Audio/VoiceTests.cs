@@ -58,6 +58,7 @@ public class VoiceTests
         Assert.InRange(block[^1], -0.01f, 0.01f);
     }
 
+    /// <summary>Plays a voice until it has ended. Returns the samples for the left ear.</summary>
     static List<float> PlayToEnd(Voice voice)
     {
         var output = new List<float>();

@@ -4,6 +4,7 @@ namespace Engine.Tests;
 
 public class FrameTests : EngineTest
 {
+    /// <summary>The events of the running test. It is static, as components have no access to the test.</summary>
     static List<string> log = [];
 
     public FrameTests() => log = Events;
@@ -67,6 +68,7 @@ public class FrameTests : EngineTest
         Assert.Equal(3, Clock.RealTime);
     }
 
+    /// <summary>Notes each hook. In each update it also adds a component, which must not be updated in the same frame.</summary>
     class Probe : Component
     {
         protected internal override void OnCreated() => log.Add("created");
@@ -94,6 +96,7 @@ public class FrameTests : EngineTest
         }
     }
 
+    /// <summary>Comes before the other components because of its order.</summary>
     [Order(-1)]
     class Early : Component
     {

@@ -35,6 +35,7 @@ public class RestartTests : EngineTest
         Assert.Equal(["EngineLog.LineWritten", "Files.WriteFailed", "Host.Starting"], remembered.Order());
     }
 
+    /// <summary>Subscribes to a static event, whatever its parameters are.</summary>
     static void AddEmptyListener(EventInfo eventInfo)
     {
         var handler = eventInfo.EventHandlerType!;
@@ -42,6 +43,7 @@ public class RestartTests : EngineTest
         eventInfo.GetAddMethod(nonPublic: true)!.Invoke(null, [Expression.Lambda(handler, Expression.Empty(), parameters).Compile()]);
     }
 
+    /// <summary>True if the value is a part of the scene, or a collection that contains one.</summary>
     static bool BelongsToScene(object value) =>
         value is Node or Component or Tween or Routine
         || value is IEnumerable many && many.Cast<object?>().Any(item => item != null && BelongsToScene(item));

@@ -69,6 +69,7 @@ public class PickingTests : EngineTest
 
     static BoxCollider AddCollider(string name, Vector3 position) => new Node(name) { Position = position }.Add<BoxCollider>();
 
+    /// <summary>The names of the nodes that the ray hits, the nearest first, and at most as many as the buffer holds.</summary>
     static string[] GetHitNames(Ray ray, float maxDistance, int bufferSize)
     {
         var hits = new Hit[bufferSize];

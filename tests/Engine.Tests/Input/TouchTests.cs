@@ -50,6 +50,7 @@ public class TouchTests : EngineTest
         Assert.Empty(Input.Touches);
     }
 
+    /// <summary>Runs a frame and lists its touches: the id, the phase and the x of each, such as "0 Began 10".</summary>
     string DescribeNextFrame()
     {
         Step();

@@ -6,8 +6,10 @@ namespace Engine.Tests;
 public class LifeTests : EngineTest
 {
     static List<string> log = [];
+    /// <summary>The actions that hooks run, by the name of the node and the hook: see <see cref="When"/>.</summary>
     static readonly Dictionary<string, Action> reactions = [];
 
+    /// <summary>The tree that each case copies: the node "a" with the children "b" and "c".</summary>
     static readonly Template template = new("a", a =>
     {
         a.Add<HookRecorder>();
@@ -127,7 +129,7 @@ public class LifeTests : EngineTest
 
     static Node Copy(Node? parent = null) => template.Instantiate(parent, name: "a");
 
-    /// <summary>A copy whose first hooks do not matter.</summary>
+    /// <summary>Copies the tree and forgets the hooks that this has called.</summary>
     static Node CopyAndClearLog()
     {
         var copy = Copy();
@@ -142,9 +144,14 @@ public class LifeTests : EngineTest
 
     static Node CreateHiddenNode() => new("box") { Active = false };
 
-    /// <summary>Runs an action inside a hook of a node, such as "b created".</summary>
+    /// <summary>Runs an action each time a node's hook is called.</summary>
+    /// <param name="hook">The name of the node and the hook, such as "b created".</param>
+    /// <param name="act">Gets that node.</param>
     static void When(string hook, Action<Node> act) => reactions[hook] = () => act(HookRecorder.Last!.Node);
 
+    /// <summary>
+    /// Notes each hook of its node, and runs the reaction to it. "when dead" is added if the node or the component has ended too early.
+    /// </summary>
     class HookRecorder : Component
     {
         public static HookRecorder? Last;

@@ -297,6 +297,7 @@ public class FilesTests : EngineTest
         Assert.Equal(("good second", "good first"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
     }
 
+    /// <summary>Tells when a file could not be read.</summary>
     sealed class ReadWatchingDisk : Disk
     {
         public ManualResetEventSlim ReadFailed { get; } = new();
@@ -353,6 +354,7 @@ public class FilesTests : EngineTest
         Assert.Equal(("good fifth", "good third"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
     }
 
+    /// <summary>Accepts texts that begin with "good" and refuses others with null. The text "throw" makes it throw.</summary>
     static string? Parse(string text) =>
         text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
 }

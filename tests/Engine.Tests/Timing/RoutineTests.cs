@@ -136,8 +136,10 @@ public class RoutineTests : EngineTest
         }
     }
 
+    /// <summary>A routine that takes this number of frames.</summary>
     static IEnumerator Frames(int count) => new object?[count].GetEnumerator();
 
+    /// <summary>A routine that yields these values, one after another.</summary>
     static IEnumerator Steps(params object?[] values)
     {
         foreach (var value in values) yield return value;

@@ -57,6 +57,7 @@ public class TweenTests : EngineTest
         Assert.Equal(0.2f, sprite.Alpha, 3);
     }
 
+    /// <summary>Starts the tween and notes its values.</summary>
     public class TweenRecorder
     {
         readonly Dictionary<string, Action> reactions = [];
@@ -76,6 +77,7 @@ public class TweenTests : EngineTest
 
         public Node Owner { get; } = new("owner");
         public Tween<float> Tween { get; }
+        /// <summary>Runs an action once, right after the tween has set this value.</summary>
         public void When(string value, Action react) => reactions[value] = react;
     }
 }

@@ -4,6 +4,9 @@ namespace Engine.Tests;
 
 public class ControlTests : EngineTest
 {
+    /// <summary>
+    /// The script has parts with spaces between them: names of keys are pressed, other parts are typed. Modifier keys stay down.
+    /// </summary>
     public static TheoryData<string, string, string> Typings => new()
     {
         { "text", "Zoo", "Zoo" },
@@ -170,6 +173,7 @@ public class ControlTests : EngineTest
         Assert.Equal(["0.75 at 25", "0.9 at 40", "1 at 50", "done", "0.5 at 0", "done"], Events);
     }
 
+    /// <summary>Adds a widget in the middle of the window.</summary>
     static Node AddWidget()
     {
         var node = new Node("widget", Ui.Root);
@@ -178,6 +182,7 @@ public class ControlTests : EngineTest
         return node;
     }
 
+    /// <summary>Adds a field for at most 6 characters in the middle of the window.</summary>
     static TextField AddField()
     {
         var field = AddWidget().Add<TextField>();

@@ -14,6 +14,7 @@ public class LayoutTests : EngineTest
         badge = AddWidget("badge", card, 20, 20);
     }
 
+    /// <summary>The badge's left and lower edge, width and height after the change, measured from the card's center.</summary>
     public static TheoryData<string, Action<LayoutTests>, string> Ties => new()
     {
         { "free", _ => { }, "-10 -10 20 20" },
@@ -96,6 +97,7 @@ public class LayoutTests : EngineTest
 
     static void Tie(Anchor edge, Node to, float relative, int offset) => edge.Set(to, relative, offset);
 
+    /// <summary>Ties all edges of the badge to those of the target, 5 units inside.</summary>
     void TieToAllEdges(Node target)
     {
         foreach (var edge in (Anchor[])[Badge.Left, Badge.Bottom]) Tie(edge, target, 0, 5);

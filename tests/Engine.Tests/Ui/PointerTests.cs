@@ -70,6 +70,9 @@ public class PointerTests : EngineTest
         Assert.NotNull(Ui.Pointers[0].Over);
     }
 
+    /// <summary>
+    /// Runs a step of a script and a frame. A number moves the finger by as many pixels to the right; the other steps have names.
+    /// </summary>
     void RunStep(string step)
     {
         switch (step)
@@ -94,6 +97,7 @@ public class PointerTests : EngineTest
         Step();
     }
 
+    /// <summary>Sends a touch, remembers where the finger is, and runs a frame.</summary>
     void Touch(Vector2 position, TouchPhase phase)
     {
         fingerPosition = position;
@@ -101,6 +105,7 @@ public class PointerTests : EngineTest
         Step();
     }
 
+    /// <summary>The center of a widget, in pixels of the window.</summary>
     static Vector2 GetPosition(Node node) => new(640 + node.LocalPosition.X, 360);
 
     Node AddWidget(string name, float x)

@@ -90,5 +90,6 @@ public class AnimalFarmTests
         Assert.Equal((cash, TestZoo.Now - MilkingTime - 1), (zoo[CurrencyType.CASH], cow.getTimer()));
     }
 
+    /// <summary>Lets the cow have been fed some time ago. Its milk takes <see cref="MilkingTime"/>.</summary>
     void FeedAgo(long millisecondsAgo) => cow.setTimer(TestZoo.Now - millisecondsAgo);
 }

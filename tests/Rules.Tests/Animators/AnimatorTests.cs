@@ -104,6 +104,7 @@ public class AnimatorTests
         return deal;
     }
 
+    /// <summary>Sets how long ago the pause after the last deal of this type began.</summary>
     void SetWaitingSince(AnimatorDealPlayerState deal, long millisecondsAgo) =>
         _ = deal.getType() == "local" ? animatorState.setLocalTimer(TestZoo.Now - millisecondsAgo)
             : animatorState.setVisitorTimer(TestZoo.Now - millisecondsAgo);

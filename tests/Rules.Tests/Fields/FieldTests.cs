@@ -75,5 +75,6 @@ public class FieldTests
         zoo.AssertSucceeds(Rules.harvestField(1));
     }
 
+    /// <summary>Lets wheat have been sown some time ago. It takes <see cref="GrowingTime"/>.</summary>
     void Sow(long millisecondsAgo) => field.setCurrentCrop("wheat").setGrowTimer(TestZoo.Now - millisecondsAgo);
 }

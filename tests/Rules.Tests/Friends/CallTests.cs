@@ -20,7 +20,7 @@ public class CallTests
             zoo.Data.setMaxFriendsRequests(2);
     }
 
-    /// <summary>In all tests Anna has the id "2anna" and Ben has "2ben".</summary>
+    /// <summary>The user of a zoo, as calls need it. In all tests Anna has the id "2anna" and Ben has "2ben".</summary>
     static QxUserInfo CreateUserInfo(TestZoo zoo, string id)
     {
         var info = new QxUserInfo();
@@ -39,10 +39,12 @@ public class CallTests
             + string.Join(' ', privateState.getFriendsRequestsOut().Select(f => f.getId()));
     }
 
+    /// <summary>Converts a call to JSON and back, as on its way to another player.</summary>
     static RpcInterface SendAsJson(RpcInterface call) =>
         JsonSerializer.Deserialize(JsonSerializer.Serialize(new RpcsPlaceholder { actions = [call] }, RpcJson.Default.RpcsPlaceholder),
             RpcJson.Default.RpcsPlaceholder)!.actions.Single();
 
+    /// <summary>Checks a call for the owner of a zoo, and applies it if it is allowed.</summary>
     static SessionHandlerResult Receive(TestZoo owner, string ownId, RpcInterface call)
     {
         var interactor = new QxPlayerStateInteractor();
@@ -53,7 +55,11 @@ public class CallTests
         return result;
     }
 
-    /// <summary>Sends a call from one player to the other as JSON and applies it. Then applies the performer's side of the call.</summary>
+    /// <summary>
+    /// Sends a call from one player to the other as JSON and applies it. Then applies the performer's side of the call. The test fails if
+    /// anything is refused.
+    /// </summary>
+    /// <param name="byAnna">True if Anna performs the call and Ben receives it, false for the opposite.</param>
     void Call<T>(bool byAnna, Func<QxUserInfo, FriendCall<T>> make) where T : RpcFrontendActionsPlaceholder, new()
     {
         var (performer, id, owner, ownerId) = byAnna ? (anna, "2anna", ben, "2ben") : (ben, "2ben", anna, "2anna");

@@ -90,6 +90,9 @@ public class MergeTaskTests
         zoo.Zoo.AssertRefuses(_ => zoo.Rules.completeTutorial(), MERGE_TUTORIAL_ALREADY_COMPLETED, "Merge tutorial is already completed.");
     }
 
+    /// <summary>
+    /// Checks that the next task has taken the place of the completed or skipped one. The piece that it requires then counts as seen.
+    /// </summary>
     void AssertReplaced()
     {
         Assert.Same(nextTask, zoo.MergeState.getCurrentTasks()[1]);

@@ -3,6 +3,7 @@ namespace Rules.Tests;
 /// <summary>The small test zoo with an empty merge board, one producer of each kind, and 5 of 10 energy.</summary>
 public sealed class MergeZoo
 {
+    /// <summary>In milliseconds, like all times of the rules.</summary>
     public const long Minute = 60_000;
 
     public MergeZoo()
@@ -19,6 +20,7 @@ public sealed class MergeZoo
     public VerOrozoPlayerState MergeState => Zoo.State.getPrivateState().getZooMerge();
     public VerOrozoGameData MergeData => Zoo.Data.getZooMerge();
 
+    /// <summary>The piece in a cell of the board, or null.</summary>
     public MergeItemPlayerState? this[int cell]
     {
         get => MergeState.getMergeItemsBoard()[cell];
@@ -36,15 +38,20 @@ public sealed class MergeZoo
     public static MergeItemPlayerState Piece(string id, int level, bool blocked = false) =>
         new MergeItemPlayerState().setId(id).setCurrentLevel(level).setIsBlocked(blocked);
 
+    /// <summary>A producer of level 1, which is not on the board yet.</summary>
+    /// <param name="taps">How often it can be tapped before it must recharge.</param>
+    /// <param name="cooldownStart">A timestamp in milliseconds; 0 if it is ready.</param>
     public static MergeProducerPlayerState Producer(string id, int taps, long cooldownStart = 0) =>
         new MergeProducerPlayerState().setId(id).setCurrentLevel(1).setCurrentTap(taps).setTimestamp(cooldownStart);
 
+    /// <summary>Puts blocked pieces into all empty cells.</summary>
     public void FillBoard()
     {
         for (var cell = 0; cell < VerOrozo.MAX_BOARD_ITEMS; cell++)
             this[cell] ??= Piece("light", 1, blocked: true);
     }
 
+    /// <summary>Decides what a producer makes next: indexes in its list of products, in their order.</summary>
     public void SetNextProducts(string producer, params byte[] productIndexes) =>
         Zoo.AssertSucceeds(Rules.setMergeItemsList(producer, [.. productIndexes]));
 
@@ -73,6 +80,8 @@ public sealed class MergeZoo
     }
 
     static MergeItemGameData Product(string id, int level) => new MergeItemGameData().setId(id).setLevel(level);
+    /// <summary>A family of pieces with this number of levels.</summary>
     static MergeQueueGameData Chain(string id, int levels) => new MergeQueueGameData().setId(id).setMaxLevel(levels);
+    /// <summary>The value of a piece of this level.</summary>
     static MergeItemValueGameData ValueOfLevel(int level, int price) => new MergeItemValueGameData().setLevel(level).setPrice(price);
 }

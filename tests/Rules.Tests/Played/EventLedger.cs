@@ -6,12 +6,15 @@ namespace Rules.Tests.Played;
 /// <summary>Adds up everything that a player gains and spends, using only the events that rules send.</summary>
 sealed class EventLedger : IDisposable
 {
+    /// <summary>The events that report amounts: 1 for those that the player gains, −1 for those that the player spends.</summary>
     static readonly (string Event, int Sign)[] trackedEvents =
         [(Balance.KEY_ADD_AMOUNT, 1), (Balance.KEY_MINUS_AMOUNT, -1), (Barn.KEY_PUT, 1), (Barn.KEY_USE, -1), (Player.KEY_GAIN_EXP, 1)];
 
+    /// <summary>The amounts that the player should own now, by the names that events use for them.</summary>
     readonly Dictionary<string, int> amounts;
     readonly List<(string Event, string Id)> subscriptions;
 
+    /// <summary>Starts with everything that the player owns now, and counts events until <see cref="Dispose"/>.</summary>
     public EventLedger(SimulatedPlayer player)
     {
         amounts = player.GetAmounts().ToDictionary();

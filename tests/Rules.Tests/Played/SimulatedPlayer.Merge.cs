@@ -15,15 +15,19 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(Board.setNextMergeTasks([CreateTask(requiredPiece, level + 1, tokens)]));
     }
 
+    /// <summary>Moves a piece onto an equal one. The positions are indexes of cells.</summary>
     public void Merge(string piece, int from, int to) => AssertSucceeds(Board.mergeItems(piece, from, to));
 
     /// <summary>Taps a producer, which makes the first of its products.</summary>
+    /// <param name="producerIndex">The cell of the producer.</param>
+    /// <param name="itemIndex">The empty cell for the product.</param>
     public void Tap(string producer, int producerIndex, int itemIndex)
     {
         AssertSucceeds(Board.setMergeItemsList(producer, [0]));
         AssertSucceeds(Board.rechargeableProduceItem(producer, producerIndex, itemIndex));
     }
 
+    /// <summary>Completes the cook's task and then the tutorial.</summary>
     public void CompleteMergeTutorial()
     {
         AssertSucceeds(Board.completeTask(CookQueue));

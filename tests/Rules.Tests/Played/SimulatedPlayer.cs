@@ -39,10 +39,12 @@ sealed partial class SimulatedPlayer
                     data.getPlayerLevelExp().getRequiredExpLevel().Take(Level - 1).Sum() + LevelProgress.getCurrentExp()))
             .Where(b => b.Value != 0);
 
+    /// <summary>Moves the clock of the rules forward.</summary>
     public void Wait(TimeSpan time) => SessionTools.setTimestampBase(now += (long)time.TotalMilliseconds);
 
     public void SetZooName(string zoo) => AssertSucceeds(new Profile(data, save).setZooName(zoo));
 
+    /// <summary>Builds a road along a column of cells. Both ends are included.</summary>
     public void BuildRoad(int x, int from, int to)
     {
         for (var y = from; y <= to; y++)
@@ -68,7 +70,7 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(new Expansion(data, save).finish(PublicState.getExpansions()[^1].getId()));
     }
 
-    /// <summary>Sows this crop on all fields and harvests it.</summary>
+    /// <summary>Sows this crop on all fields, waits until it has grown, and harvests it.</summary>
     public void GrowOnAllFields(string cropId)
     {
         var fields = PublicState.getBuildings().FindAll(b => b is FieldPlayerState);
@@ -77,6 +79,7 @@ sealed partial class SimulatedPlayer
         fields.ForEach(f => AssertSucceeds(new Field(data, save).harvestField(f.getId())));
     }
 
+    /// <summary>Orders a good in a building, waits until it is finished, and collects it.</summary>
     public void Produce(string good, string at)
     {
         var building = PublicState.getBuildings().Find(b => b.getDataId() == at)!.getId();
@@ -85,7 +88,7 @@ sealed partial class SimulatedPlayer
         AssertSucceeds(new Production(data, save).finishProduction(building, 0));
     }
 
-    /// <summary>Feeds all farm animals and collects their products.</summary>
+    /// <summary>Feeds all farm animals, waits an hour, and collects their products.</summary>
     public void FeedFarmAnimals()
     {
         var animals = PublicState.getFarmAnimals();
@@ -98,9 +101,11 @@ sealed partial class SimulatedPlayer
     public void BuyAnimal(string animal) =>
         AssertSucceeds(new Habitat(data, save).buyZooAnimal(new Habitat(data, save).getHabitatForAnimalType(animal)!.getId()));
 
+    /// <summary>Fulfills the current request of every zoo animal.</summary>
     public void CareForAnimals() =>
         PublicState.getZooAnimals().ForEach(a => AssertSucceeds(new AnimalCare(data, save).animalCare(a.getId())));
 
+    /// <summary>Fills the empty slots with the orders of the packaged save.</summary>
     public void SetUpOrders() =>
         AssertSucceeds(new FarmOrder(data,
             save).setupNewOrders([.. PackagedSave.getPublicState().getFarmOrders().OfType<FarmOrderPlayerState>()]));
@@ -162,6 +167,7 @@ sealed partial class SimulatedPlayer
 
     static void AssertSucceeds(SessionHandlerResult result) => Assert.True(result.getState(), result.getErrorMessage());
 
+    /// <summary>Waits as long as it takes to grow or make an item.</summary>
     void WaitForItem(string item) => Wait(TimeSpan.FromMilliseconds(data.getOneOfItems(item) switch
     {
         BasicGoodGameData crop => crop.getCraftingTime(),
@@ -169,6 +175,7 @@ sealed partial class SimulatedPlayer
         _ => 0,
     }));
 
+    /// <summary>Reads a file that is delivered with the game.</summary>
     static T LoadPackaged<T>(string name) where T : class, IRecord =>
         JsonUtils.DeserializeJson<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "Session", name + ".json")));
 }

@@ -109,10 +109,13 @@ public class ProductionTests
         Assert.Equal(["0 at 0", "1 waits"], QueueTexts);
     }
 
-    /// <summary>The id and start time of each item, in milliseconds from the start of the test.</summary>
+    /// <summary>
+    /// The id of each item with its start time, in milliseconds from the start of the test, or "waits" if it has not begun.
+    /// </summary>
     IEnumerable<string> QueueTexts =>
         bakery.getProductionItems().Select(i => $"{i.getId()} {(i.getBusy() ? "waits" : $"at {i.getTimer() - TestZoo.Now}")}");
 
+    /// <summary>Fills the queue with bread. Each number says how long ago an item was started.</summary>
     void SetQueue(params long[] millisecondsAgo) =>
         bakery.setProductionItems(
             [.. millisecondsAgo.Select((ago, id) =>

@@ -29,6 +29,7 @@ public class RescueCenterTests
 
     void SetLevel(int level) => zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(level);
 
+    /// <summary>Fills all boxes and lets the helicopter return after this time, in milliseconds.</summary>
     void StartFlight(long remainingTime)
     {
         helicopter.getRequireItems().ForEach(b => b.setCompleteStatus(true));

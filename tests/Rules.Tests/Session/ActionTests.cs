@@ -19,6 +19,7 @@ public class ActionTests
         Assert.Equal((false, 0, "no"), (refused.getState(), refused.getErrorCode(), refused.getErrorMessage()));
     }
 
+    /// <summary>Notes which of its steps are run.</summary>
     sealed class RecordingAction(bool valid) : SessionAction(new(), new())
     {
         public List<string> Steps { get; } = [];

@@ -53,6 +53,8 @@ public class CoordinatesTests
     public void Only_the_origin_must_lie_in_the_playable_area(int x, int y, bool free) =>
         Assert.Equal(free, coordinates.available(x, y, 3, 3, 0));
 
+    /// <summary>Checks that a building cannot stand here, and returns the first object in its way.</summary>
+    /// <param name="skip">An object that does not count, such as the building that is moved.</param>
     GridObjectPlayerState? FindBlocker(int x, int y, int width = 1, BuildObjectPlayerState? skip = null)
     {
         Assert.False(coordinates.available(x, y, width, 1, 0, skip));

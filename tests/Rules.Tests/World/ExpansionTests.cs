@@ -64,6 +64,7 @@ public class ExpansionTests
             PublicState.getExpansions().Select(e => (e.getDataId(), e.getId(), e.getTimer())));
     }
 
+    /// <summary>Adds a wood of 5 × 5 cells, and lets the playable area begin at its left edge.</summary>
     void AddForest(int x, int y)
     {
         zoo.Data.getWorld().setPlayableArea(new AreaGameData().setTopLeftX(x).setBottomRightX(19));
