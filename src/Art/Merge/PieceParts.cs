@@ -25,7 +25,7 @@ static class PieceParts
         Color color, double bevel = 0.05) =>
         s.Extrude(position, [.. outline.Select(p => (Xy)(p.X, -p.Y))], depth, color, bevel: bevel, turn: (90, 0, 0));
 
-    /// <summary>A model that consists only of such an outline.</summary>
+    /// <summary>A model that stands upright and faces +Z: an outline of (x, y) with this thickness.</summary>
     public static MeshBuilder UprightShape(IReadOnlyList<Xy> outline, double thickness, Color color, double bevel = 0.05) =>
         new MeshBuilder().ExtrudeUpright((0, 0, 0), outline, thickness, color, bevel);
 

@@ -20,9 +20,11 @@ static class DairyMaid
     /// <summary>The kinds of cream. Each name is also that of its joint.</summary>
     static readonly (string Name, Color Color)[] creams =
         [("Cream", Cream.Lighter(0.5f)), ("BerryCream", "D98BD0"), ("OrangeCream", "FFBE62")];
+    /// <summary>The joints of all props. Each clip hides those that it does not use.</summary>
     static readonly string[] props = ["Churn", "Milk", "Plunger", "Butter", "Bottle", "Stream", "Bowl",
         .. creams.Select(cream => cream.Name), "Whisk", "Berries", "Oranges", "Press", "Screw", "Cheese", "Cup", "Whey", "Bag", "Product"];
 
+    /// <summary>The shopkeeper with all clips that the shop's screen plays by their names.</summary>
     public static readonly Shopkeeper Keeper = new("Farm_Dairy", AddProps,
     [
         Clip("idle1-thumb-nosmile", 6, true, props, [], GiveThumbsUp),
@@ -51,6 +53,7 @@ static class DairyMaid
     ])
     { GrowingProps = ["Butter", "Whey", .. creams.Select(cream => cream.Name)] };
 
+    /// <summary>Adds the props and their joints to the person.</summary>
     static MeshBuilder AddProps(MeshBuilder maid)
     {
         var pale = Wood.Lighter(0.3f);

@@ -15,8 +15,10 @@ static class Tailor
     /// <summary>The face of the giraffe at the window.</summary>
     static readonly Vector3 giraffe = new(-1.6f, 1.7f, 0.2f);
 
+    /// <summary>The joints of all props. Each clip hides those that it does not use.</summary>
     static readonly string[] props = ["Machine", "Needle", "Cloth", "Wheel", "Wool", "Knit", "Piece", "Tape", "Bag", "Product"];
 
+    /// <summary>The shopkeeper with all clips that the shop's screen plays by their names.</summary>
     public static readonly Shopkeeper Keeper = new("Shop_Cloth", AddProps,
     [
         Clip("Idle00", 6, true, props, [], PeerOverGlasses),
@@ -34,6 +36,7 @@ static class Tailor
     ])
     { GrowingProps = ["Piece"] };
 
+    /// <summary>Adds the props and their joints to the person.</summary>
     static MeshBuilder AddProps(MeshBuilder tailor)
     {
         Color iron = "3F8F8A";

@@ -5,7 +5,7 @@ public static partial class Build
 {
     /// <summary>Windows that are higher than this hang from the top. Lower ones are centered.</summary>
     const int TallWindowHeight = 500;
-    /// <summary>The y of the upper edge of such windows.</summary>
+    /// <summary>The y of the upper edge of windows that hang from the top.</summary>
     const int TallWindowTop = 284;
 
     /// <summary>

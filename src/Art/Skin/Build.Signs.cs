@@ -83,7 +83,10 @@ public static partial class Build
         return pictures;
     }
 
-    /// <summary>The same row, made smaller if it is wider than <paramref name="maxWidth"/>.</summary>
+    /// <summary>
+    /// A centered row of pictures, each with an amount. It is made smaller if it is wider than <paramref name="maxWidth"/>.
+    /// </summary>
+    /// <returns>The pictures, in the same order.</returns>
     public static Sprite[] Amounts(this Node parent, float x, float y, int size, bool onWood, int maxWidth,
         params ReadOnlySpan<(Picture Picture, string Amount)> amounts)
     {

@@ -8,7 +8,9 @@ public sealed class ButtonColors : Component, IPressHandler
 {
     bool isPressed;
 
+    /// <summary>The colour while the button is enabled.</summary>
     public UiColor Color { get; set; } = UiColor.Green;
+    /// <summary>True for the pictures of round buttons.</summary>
     public bool IsRound { get; set; }
 
     /// <summary>Labels whose outline has the button's colour.</summary>

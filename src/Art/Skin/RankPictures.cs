@@ -32,6 +32,7 @@ public static class RankPictures
 
     static readonly Picture[] pictures = [.. Enumerable.Range(0, additions.Length).Select(CreateIsland)];
 
+    /// <summary>The number of ranks.</summary>
     public static int Count => additions.Length;
 
     /// <summary>The picture of a rank, counted from 0.</summary>

@@ -18,7 +18,7 @@ readonly record struct Vowel(float LowFormant, float MiddleFormant, float HighFo
 /// <summary>The call of an animal, such as a moo or a bark.</summary>
 /// <param name="Duration">The duration of a single call, in seconds.</param>
 /// <param name="Pitches">The pitches in hertz that the voice passes, evenly spread over the call.</param>
-/// <param name="Vowels">The vowels that it passes in the same way.</param>
+/// <param name="Vowels">The vowels that the voice passes, also evenly spread over the call.</param>
 sealed record AnimalCall(float Duration, float[] Pitches, params Vowel[] Vowels)
 {
     /// <summary>The size compared to that of a man. A larger throat makes the vowels deeper, but not the pitch.</summary>

@@ -6,6 +6,7 @@ public static partial class Sounds
     /// <summary>Enough for soft noises, and saves memory.</summary>
     const int LowSampleRate = 22050;
 
+    /// <summary>Sounds of buildings, fields and helicopters.</summary>
     static Dictionary<string, Func<SoundBuilder>> Buildings => new()
     {
         ["building_start"] = () => Hammer(new SoundBuilder(0.95f), 0, 3),
@@ -43,6 +44,7 @@ public static partial class Sounds
             .Rotor(11, t => SmoothStep(t * 6) * SmoothStep((1 - t) / 0.8f)).ScaleVolume(Quiet),
     };
 
+    /// <summary>Sounds of feeding, washing and healing an animal.</summary>
     static Dictionary<string, Func<SoundBuilder>> Care => new()
     {
         ["food_pouring"] = () =>
@@ -55,6 +57,7 @@ public static partial class Sounds
             .Hum(0, 2.8f, 196, 2, 0.3f, 0.12f, 0.3f, 0.4f).ScaleVolume(0.8f),
     };
 
+    /// <summary>Sounds of farm animals and their products.</summary>
     static Dictionary<string, Func<SoundBuilder>> Farm => new()
     {
         ["Farm_Cow_Click"] = () => Greeting("Cow", 0.75f), ["Farm_Pig_Click"] = () => Greeting("Pig", 1),
@@ -72,6 +75,7 @@ public static partial class Sounds
         ["Chicken_Collect_Click"] = () => new SoundBuilder(0.25f).Pop(0, 620, 820, 0.06f).Knock(0.01f, 820, 0.4f),
     };
 
+    /// <summary>Loops that play in the background of a landscape.</summary>
     static Dictionary<string, Func<SoundBuilder>> Ambiences => new()
     {
         ["Ambience_Savannah"] =

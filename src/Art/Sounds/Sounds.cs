@@ -5,6 +5,7 @@ public static partial class Sounds
 {
     const float Quiet = 0.71f; // 3 decibels less than usual
 
+    /// <summary>Each sound by its name. Its clip is built when it is first asked for.</summary>
     static readonly Dictionary<string, Lazy<SoundClip>> clips = new IEnumerable<KeyValuePair<string, Func<SoundBuilder>>>[]
         {
             Screens, Rewards, Merging, Buildings, Care, Farm, Ambiences, Boxes, Shops, Greetings,

@@ -49,5 +49,6 @@ public class SceneryTests : EngineTest
             new() { Vertices = [new(-half, 0, 0), new(0, 1, 0), new(half, 0, 0)], Triangles = [0, 1, 2] };
     }
 
+    /// <summary>Pixels of the window for each unit of the world.</summary>
     const int Pixels = 10;
 }

@@ -55,6 +55,8 @@ public class HitTests : EngineTest
 
     static void SetDepth(Node node, int depth) => node.Get<Sprite>()!.Depth = depth;
 
+    /// <summary>Adds a panel in the middle of the window.</summary>
+    /// <param name="region">The part in which its widgets are visible; null if they are visible everywhere.</param>
     static Node AddPanel(Rect? region = null)
     {
         var node = new Node("pane", Ui.Root);

@@ -18,6 +18,7 @@ public class ExtrasTests
     Extras Rules => new(zoo.Data, zoo.State);
     PrivateStatePlayerState PrivateState => zoo.State.getPrivateState();
 
+    /// <summary>An event whose start and end are given in milliseconds from now.</summary>
     static NeighborEventGameData CreateEvent(int id, long startOffset, long endOffset) =>
         new NeighborEventGameData()
             .setId(id).setStartDate(TestZoo.Now + startOffset).setEndDate(TestZoo.Now + endOffset).setRewardId("bread")

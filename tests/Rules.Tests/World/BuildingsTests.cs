@@ -120,6 +120,7 @@ public class BuildingsTests
         Assert.Equal((5, 6, 1), (clinic.getPosX(), clinic.getPosY(), clinic.getRotation()));
     }
 
+    /// <summary>Adds fields with ids from 2. Returns the part of the save that holds them.</summary>
     PublicStatePlayerState AddFields(int count)
     {
         for (var id = 2; id < 2 + count; id++)

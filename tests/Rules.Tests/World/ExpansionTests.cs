@@ -73,5 +73,7 @@ public class ExpansionTests
         zoo.Data.getWorld().addElementToStaticObjects(wood);
     }
 
+    /// <summary>Adds a plot that the player has bought.</summary>
+    /// <param name="since">The timestamp at which clearing it began; 0 if it is cleared.</param>
     void AddPlot(string plot, long since) => PublicState.addElementToExpansions(new ExpansionPlayerState().setDataId(plot).setTimer(since));
 }

@@ -60,6 +60,7 @@ sealed class Chord
     /// <summary>The notes for the bass: the root, and the fifth that alternates with it.</summary>
     public (int Root, int Fifth) Bass { get; }
 
+    /// <summary>Reads the name of a chord. After a slash stands the note for the bass, if it is not the root.</summary>
     public Chord(string name)
     {
         var (chordName, bassName) = name.Split('/') is [var upperName, var lowerName] ? (upperName, lowerName) : (name, name);
