@@ -48,7 +48,7 @@ public class NodeTransformTests : EngineTest
     }
 
     [Fact]
-    public void A_move_reaches_nodes_that_were_read_before_and_flat_ones()
+    public void Moving_a_node_moves_all_nodes_below_it_even_below_a_flat_one()
     {
         var ancestor = new Node("top");
         var descendant = new Node("low", new Node("middle", ancestor) { LocalScale = new(1, 1, 0) });

@@ -30,18 +30,18 @@ public class AnimalFarmTests
         { "fed before", t => t.cow.setTimer(1), f => f.feedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
         { "no animal to milk", t => { }, f => f.finishFeedFarmAnimals(1), WRONG_PLAYERSTATE, "no such farm animal exist" },
         { "hungry", t => { }, f => f.finishFeedFarmAnimals(0), WRONG_TIMER, "the item is not yet ready. wait some time" },
-        { "1 ms too early", t => t.FeedAgo(MilkingTime - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER,
+        { "1 ms too early", t => t.SetFeedTime(MilkingTime - 1), f => f.finishFeedFarmAnimals(0), WRONG_TIMER,
             "the item is not yet ready. wait some time" },
-        { "full barn", t => { t.FeedAgo(MilkingTime); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN,
+        { "full barn", t => { t.SetFeedTime(MilkingTime); t.zoo["wheat"] = 50; }, f => f.finishFeedFarmAnimals(0), NO_PLACE_IN_BARN,
             "there is no spare place in barn" },
         { "no animal to hurry", t => { }, f => f.speedUpFeedFarmAnimals(1, 0), WRONG_PLAYERSTATE, "no such farm animal exist" },
         { "hurried when hungry", t => { }, f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
             "timer should not be completed to perform speedup" },
-        { "hurried when ready", t => t.FeedAgo(MilkingTime + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
+        { "hurried when ready", t => t.SetFeedTime(MilkingTime + 1), f => f.speedUpFeedFarmAnimals(0, 0), WRONG_TIMER,
             "timer should not be completed to perform speedup" },
-        { "outdated price", t => t.FeedAgo(MilkingTime - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE,
+        { "outdated price", t => t.SetFeedTime(MilkingTime - 60_000), f => f.speedUpFeedFarmAnimals(0, 1), WRONG_SPEEDUP_PRICE,
             "wrong expected_price provided. got 1. need 3" },
-        { "price shown out of reach", t => { t.FeedAgo(MilkingTime - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f =>
+        { "price shown out of reach", t => { t.SetFeedTime(MilkingTime - 60_000); t.zoo[CurrencyType.CASH] = 3; }, f =>
             f.speedUpFeedFarmAnimals(0, 4), LOW_COINS, "not enough coins to speedup process" },
         { "second tutorial", t => t.Rules.completeFarmTutorial(), f => f.completeFarmTutorial(), SOW_TUTORIAL_ALREADY_COMPLETED,
             "Sow tutorial is already completed" },
@@ -85,11 +85,11 @@ public class AnimalFarmTests
     [InlineData(0, 0, 50)]
     public void A_product_can_be_finished_for_cash(long missingTime, int price, int cash)
     {
-        FeedAgo(MilkingTime - missingTime);
+        SetFeedTime(MilkingTime - missingTime);
         zoo.AssertSucceeds(Rules.speedUpFeedFarmAnimals(0, price));
         Assert.Equal((cash, TestZoo.Now - MilkingTime - 1), (zoo[CurrencyType.CASH], cow.getTimer()));
     }
 
     /// <summary>Lets the cow have been fed some time ago. Its milk takes <see cref="MilkingTime"/>.</summary>
-    void FeedAgo(long millisecondsAgo) => cow.setTimer(TestZoo.Now - millisecondsAgo);
+    void SetFeedTime(long millisecondsAgo) => cow.setTimer(TestZoo.Now - millisecondsAgo);
 }

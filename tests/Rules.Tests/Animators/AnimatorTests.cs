@@ -19,16 +19,16 @@ public class AnimatorTests
     public static TheoryData<string, Action<AnimatorTests>, Func<Animator, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "no deal", t => { }, a => a.acceptLocalDealCheck(), ELEMENT_NOT_EXISTS, "deal is not set" },
-        { "local deal too early", t => t.SetWaitingSince(t.AddDeal("local"), Pause - 1), a => a.acceptLocalDealCheck(), WRONG_TIMER,
+        { "local deal too early", t => t.SetPauseStart(t.AddDeal("local"), Pause - 1), a => a.acceptLocalDealCheck(), WRONG_TIMER,
             "accept local deal is not available yet by timer" },
-        { "visitor deal too early", t => t.SetWaitingSince(t.AddDeal("visitor"), 2 * Pause - 1), a =>
+        { "visitor deal too early", t => t.SetPauseStart(t.AddDeal("visitor"), 2 * Pause - 1), a =>
             a.acceptVisitorDealCheck(), WRONG_TIMER, "accept visitor deal is not available yet by timer" },
         { "too dear", t => t.AddDeal("local").getPrice().setAmount(1001), a => a.acceptLocalDealCheck(), LOW_COINS,
             "not enough currency (could be coins or cash)" },
         { "no reward", t => t.AddDeal("visitor"), a => a.acceptVisitorDealAction(null), ELEMENT_NOT_EXISTS, "reward object is null" },
         { "reward of the other deal", t => t.AddDeal("local"), a => a.acceptVisitorDealAction(new()),
             ELEMENT_NOT_EXISTS, "deal is not set" },
-        { "reward too early", t => t.SetWaitingSince(t.AddDeal("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER,
+        { "reward too early", t => t.SetPauseStart(t.AddDeal("local"), Pause - 1), a => a.acceptLocalDealAction(new()), WRONG_TIMER,
             "accept local deal is not available yet by timer" },
         { "reward that is not paid", t => t.AddDeal("visitor").getPrice().setAmount(1001), a => a.acceptVisitorDealAction(new()), LOW_COINS,
             "not enough currency (could be coins or cash)" },
@@ -105,7 +105,7 @@ public class AnimatorTests
     }
 
     /// <summary>Sets how long ago the pause after the last deal of this type began.</summary>
-    void SetWaitingSince(AnimatorDealPlayerState deal, long millisecondsAgo) =>
+    void SetPauseStart(AnimatorDealPlayerState deal, long millisecondsAgo) =>
         _ = deal.getType() == "local" ? animatorState.setLocalTimer(TestZoo.Now - millisecondsAgo)
             : animatorState.setVisitorTimer(TestZoo.Now - millisecondsAgo);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Tests;
 
 /// <summary>Which hooks are called when a tree is copied, hidden or destroyed, also from inside of hooks.</summary>
-public class LifeTests : EngineTest
+public class LifecycleTests : EngineTest
 {
     static List<string> log = [];
     /// <summary>The actions that hooks run, by the name of the node and the hook: see <see cref="When"/>.</summary>
@@ -17,7 +17,7 @@ public class LifeTests : EngineTest
         new Node("c", a).Add<HookRecorder>();
     });
 
-    public LifeTests()
+    public LifecycleTests()
     {
         log = Events;
         reactions.Clear();
