@@ -28,11 +28,18 @@ sealed class GeometryBuffer
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
     readonly List<Part> parts = [];
+
+    /// <summary>The transform of the present part.</summary>
     Matrix4x4 transform;
+
+    /// <summary>The value given to <see cref="Reset"/>, and the scale of the present part.</summary>
     float tolerance, scale;
 
+    /// <summary>The colour of the vertices that are added from now on.</summary>
     public Color Color;
-    /// <summary>In the units of the present part, which may be scaled.</summary>
+    /// <summary>
+    /// How far a straight edge may be from the curve that it replaces, in the units of the present part, which may be scaled.
+    /// </summary>
     public float Tolerance => tolerance / scale;
     public int TriangleCount => indices.Count / 3;
     public float LowestY => vertices.Min(point => point.Position.Y);
@@ -47,6 +54,8 @@ sealed class GeometryBuffer
         parts.Clear();
     }
 
+    /// <summary>Begins a part. All vertices and triangles that follow belong to it. Also sets <see cref="Color"/>.</summary>
+    /// <param name="joint">The index of the joint that moves the part.</param>
     public void BeginPart(Matrix4x4 transform, Color color, byte joint, Recolor? recolor, Func<Vector3, Vector2>? toUv)
     {
         parts.Add(new(vertices.Count, indices.Count, joint, recolor, toUv));
@@ -55,6 +64,7 @@ sealed class GeometryBuffer
     }
 
     /// <summary>How many edges a circle of this radius needs. In near meshes even the smallest circle looks round.</summary>
+    /// <param name="min">The least number of edges. Coarse meshes may have one less.</param>
     public int GetSegmentCount(float radius, int min = 5)
     {
         var scaledRadius = radius * scale;
@@ -64,6 +74,7 @@ sealed class GeometryBuffer
             Math.Max(tolerance > CoarseTolerance ? min - 1 : min, (int)(0.07f / tolerance)), 28);
     }
 
+    /// <summary>Adds a vertex at a position of the present part, and returns its index.</summary>
     public int AddVertex(Vector3 position, Vector3 normal)
     {
         vertices.Add(new(Vector3.Transform(position, transform), Vector3.Normalize(Vector3.TransformNormal(normal, transform)), Color));
@@ -122,6 +133,7 @@ sealed class GeometryBuffer
         return ring;
     }
 
+    /// <summary>Connects two rings that have the same number of vertices.</summary>
     public void JoinRings(int[] lower, int[] upper)
     {
         for (var i = 0; i < lower.Length; i++)
@@ -152,6 +164,7 @@ sealed class GeometryBuffer
     /// Keeps the parts that are largest for their number of triangles, and drops those that no longer fit. Parts of the same kind, such as
     /// a pair of eyes, stay or go together.
     /// </summary>
+    /// <param name="maxTriangles">The most triangles for the whole model.</param>
     public void DropSmallParts(int maxTriangles)
     {
         var droppedParts = new List<int>();
@@ -219,5 +232,6 @@ sealed class GeometryBuffer
         Vector3 ToMeshPosition(Vector3 v) => isZUp ? ToZUp(v with { Y = v.Y - originHeight }) : v with { Y = v.Y - originHeight };
     }
 
+    /// <summary>Rotates a position or a direction so that y up becomes z up.</summary>
     public static Vector3 ToZUp(Vector3 v) => new(v.X, -v.Z, v.Y);
 }

@@ -10,6 +10,7 @@ public static partial class ModelPictures
 
     /// <summary>A picture of several models in the same light, with shadows on each other.</summary>
     /// <param name="name">No other picture may have this name.</param>
+    /// <param name="build">Adds the models to the scene. It is called again for each size in which the picture is shown.</param>
     /// <param name="backdrop">The landscape around the models; null leaves the background transparent.</param>
     public static Picture Scene(string name, int width, int height, Action<Node> build, Vector3 cameraPosition, Vector3 target,
         Backdrop? backdrop = null)
@@ -32,6 +33,7 @@ public static partial class ModelPictures
             finally { scene.Destroy(); }
         });
 
+        // Draws the backdrop with the models in it, and disposes of the photograph.
         SKImage DrawInBackdrop(SKImage photograph)
         {
             using var image = photograph;
@@ -44,7 +46,10 @@ public static partial class ModelPictures
     }
 
     /// <summary>Adds a model to a scene. The scene chooses between its near and its far mesh.</summary>
-    /// <param name="animationFrame">The clip, and the time in it in seconds, whose pose the model takes.</param>
+    /// <param name="turn">The rotation around the vertical axis in degrees, added to that of the model's view.</param>
+    /// <param name="animationFrame">
+    /// The clip, and the time in it in seconds, whose pose the model takes. Without a clip it is at rest.
+    /// </param>
     public static Node AddModel(this Node scene, string name, Vector3 position, float turn = 0, float scale = 1,
         (string? Clip, float Time) animationFrame = default)
     {

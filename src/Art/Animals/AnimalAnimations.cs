@@ -76,6 +76,9 @@ static class AnimalAnimations
     /// <summary>Animals whose <see cref="AnimalMotion.StepCycleSeconds"/> are at least this long are heavy: they hop on the spot.</summary>
     const float HeavyStepCycleSeconds = 1.11f;
 
+    /// <summary>
+    /// Creates all that an animal of this build can do: the states of <see cref="Creature"/>, and "Greet", "Play" and "Sleep".
+    /// </summary>
     public static AnimGraph CreateGraph(AnimalMotion motion) => new()
     {
         Params = Creature.AnimationParams,
@@ -120,6 +123,7 @@ static class AnimalAnimations
         RaiseWings(pose, 14 * Pulse(t, 2.2f, 2.7f, 0.2f));
     }
 
+    /// <summary>Swings the legs and sways the body. The animal itself stays where it is.</summary>
     /// <param name="cycles">The number of step cycles since the start.</param>
     static void AnimateWalking(Pose pose, float cycles, AnimalMotion motion)
     {
@@ -257,6 +261,8 @@ static class AnimalAnimations
         pose["TrunkTip"].Rotate(x: -30 * trunkAmount, z: -52 * sleepAmount);
     }
 
+    /// <summary>Makes the body a little wider and higher with each breath.</summary>
+    /// <param name="breaths">The number of breaths since the start.</param>
     static void Breathe(Pose pose, float breaths) =>
         pose["Body"].Scale(1 + 0.015f * Wave(breaths), 1 + 0.02f * Wave(breaths), 1);
 

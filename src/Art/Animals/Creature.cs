@@ -3,6 +3,10 @@ namespace Art;
 /// <summary>The common part of the animations and models of animals and people: standing, walking, and one action at a time.</summary>
 static class Creature
 {
+    /// <summary>
+    /// The parameters of the animations. Both speeds are factors, where 1 is normal. "ActionType" chooses the action that "StartAction"
+    /// begins.
+    /// </summary>
     public static readonly IReadOnlyList<(string, ParamKind, float)> AnimationParams =
     [
         ("IsWalking", ParamKind.Bool, 0), ("WalkSpeed", ParamKind.Float, 1), ("ActionSpeed", ParamKind.Float, 1),
@@ -13,6 +17,7 @@ static class Creature
     /// <param name="actions">The states of the group "Action". The parameter "ActionType" is their index, from 0.</param>
     public static AnimTransition[] CreateTransitions(params string[] actions) => CreateTransitions(["Stand", "Walk"], actions);
 
+    /// <summary>Transitions between standing, walking, any further states and the actions.</summary>
     /// <param name="interruptibleStates">The states in which the creature can start to walk or begin an action.</param>
     public static AnimTransition[] CreateTransitions(string[] interruptibleStates, params string[] actions) =>
     [
@@ -32,6 +37,7 @@ static class Creature
 
     /// <summary>Creates the model of an animal with its animations.</summary>
     /// <param name="hipHeight">The height from which its legs swing.</param>
+    /// <param name="motion">The movements at a scale of 1.</param>
     public static Model CreateModel(string name, Func<MeshBuilder> createBuilder, double hipHeight,
         AnimalMotion motion, double scale = 1) =>
         new(name, TriangleBudget.Animal, scale == 1 ? createBuilder

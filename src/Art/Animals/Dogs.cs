@@ -69,6 +69,8 @@ static class Dogs
         },
     };
 
+    /// <summary>Thick fur around the neck. Sculptures get none.</summary>
+    /// <param name="radius">The radius of the fur, for an adult.</param>
     static void AddNeckFur(MeshBuilder mesh, Quadruped body, double radius, Color color)
     {
         if (body.IsSculpture) return;
@@ -77,6 +79,7 @@ static class Dogs
             9, 0.16, color, (0, 0.2, 1), 120, "Neck");
     }
 
+    /// <summary>Two patches of colour on the cheeks.</summary>
     static void AddCheeks(MeshBuilder mesh, Quadruped body, Color color) =>
         mesh.ForBothSides((_, side) => body.AddFacePatch(mesh, (side * 0.62, -0.55, 0.6), 36, color));
 }

@@ -44,7 +44,7 @@ static class Face
         });
 
     /// <summary>A smiling mouth on the front of a head or a muzzle.</summary>
-    /// <param name="y">Its height above the center.</param>
+    /// <param name="y">The height of the mouth above the center.</param>
     /// <param name="opening">How far the mouth is open, as a share of its width.</param>
     /// <param name="segments">More segments make a rounder curve.</param>
     public static MeshBuilder Smile(this MeshBuilder mesh, Xyz center, Xyz radius, double y, double width,

@@ -76,6 +76,8 @@ static class HoofedAnimals
     };
 
     /// <summary>A mane that stands upright from the forehead to the shoulders.</summary>
+    /// <param name="halfWidth">Half the thickness of the mane, for an adult.</param>
+    /// <param name="halfHeight">Half its height, for an adult.</param>
     static void AddUprightMane(MeshBuilder mesh, Quadruped body, Color color, double halfWidth, double halfHeight)
     {
         var scale = body.Scale;

@@ -44,6 +44,7 @@ static class HornedAnimals
         stag.AddHorns(mesh, 0.06, antler, (1.7, 2.35, -0.3), (2.3, 2.8, 0), (2.5, 3.3, 0.2));
     }
 
+    /// <summary>Three rows of white spots on the back.</summary>
     static void AddFawnSpots(MeshBuilder mesh, Quadruped fawn)
     {
         for (var i = 0; i < 9; i++) fawn.AddSpot(mesh, 0.18 + i % 3 * 0.22 + i / 3 % 2 * 0.08, 35 + i / 3 * 55, (0.07, 0.07), White);

@@ -71,6 +71,9 @@ static class LargeAnimals
                 body.CoatColor.Lighter(0.15f), "TrunkTip");
     }
 
+    /// <summary>Two tusks that curve forward and up.</summary>
+    /// <param name="radius">The radius at the head, for an adult.</param>
+    /// <param name="lengthFactor">1 for long tusks that reach more than a unit forward.</param>
     static void AddTusks(MeshBuilder mesh, Quadruped body, double radius, double lengthFactor)
     {
         var scale = lengthFactor * body.Scale;

@@ -50,6 +50,7 @@ static class Snouts
                 "Head", smoothness: 2));
     }
 
+    /// <summary>Two nostrils on the front of a muzzle.</summary>
     public static void Nostrils(MeshBuilder mesh, Xyz center, Xyz radius, Color color) => mesh.ForBothSides((s, side) =>
         s.Cap(Face.PointAt(center, radius, side * radius.X * 0.42, radius.Y * 0.32),
             (radius.X * 0.13, radius.Y * 0.16, radius.X * 0.08), color,

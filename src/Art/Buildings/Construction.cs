@@ -90,6 +90,7 @@ static class Construction
         .Repeat(5, (s, i) =>
             s.ForBothSides((_, side) => s.Polygon(side > 0 ? GetPennant(i) : [.. GetPennant(i).Reverse()], i % 2 == 0 ? color : other)));
 
+    /// <summary>The corners of a pennant, by its index from 0 to 4.</summary>
     static Xyz[] GetPennant(int i)
     {
         double x = i * 0.96 - 1.92, y = 1.4 + x * x * 0.05;

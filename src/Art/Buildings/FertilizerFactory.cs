@@ -35,6 +35,7 @@ static class FertilizerFactory
     }
 
     /// <summary>A round tank full of steaming compost.</summary>
+    /// <param name="firstPuff">See <see cref="YardProps.Smoke"/>.</param>
     static MeshBuilder Vat(double height, int firstPuff) => new MeshBuilder()
         .Lathe((0, 0, 0),
             [(2, 0), (2, height * 0.4), (2.02, height * 0.6), (2.05, height), (1.75, height), (1.7, height - 0.3), (0, height - 0.15)],

@@ -13,6 +13,7 @@ static class HouseAnimations
     static readonly string[] drops = CreateJointNames("Drop", 3);
     static readonly string[] swings = CreateJointNames("Swing", 2);
 
+    /// <summary>The animation of all buildings: a single state that repeats.</summary>
     public static readonly AnimGraph Graph = new() { States = [new("Live", new("Live", 12, true, Animate))] };
 
     static void Animate(Pose pose, float t)
@@ -35,6 +36,7 @@ static class HouseAnimations
     }
 
     /// <summary>How far up a puff of smoke is in the model at rest, from 0 to 1. There are three puffs for each chimney.</summary>
+    /// <param name="index">The index of the puff above its chimney, from 0 to 2.</param>
     public static float GetRestProgress(int index) => (index + 0.5f) / 3;
 
     /// <summary>Where a puff is, relative to the chimney.</summary>
@@ -42,6 +44,8 @@ static class HouseAnimations
     public static Vector3 GetPuffOffset(float progress) =>
         new(0.9f * progress * progress + 0.2f * Wave(progress), 3.3f * progress, 0.25f * Wave(progress + 0.25f));
 
+    /// <summary>Lets a puff rise from its chimney, grow and dissolve, again and again.</summary>
+    /// <param name="cycles">The number of rises since the start.</param>
     static void AnimatePuff(JointPose puff, float cycles, int index)
     {
         var progress = (cycles + GetRestProgress(index)) % 1;
@@ -50,7 +54,8 @@ static class HouseAnimations
         puff.Scale(MathF.Pow(MathF.Sin(MathF.PI * progress), 0.7f));
     }
 
-    /// <summary>Drops start one after another, and shrink to nothing at the end of their fall.</summary>
+    /// <summary>Lets a drop fall again and again. Drops start one after another, and shrink to nothing at the end of their fall.</summary>
+    /// <param name="cycles">The number of falls since the start.</param>
     static void AnimateDrop(JointPose drop, float cycles, int index)
     {
         var progress = (cycles + index / 3f) % 1;
@@ -58,5 +63,6 @@ static class HouseAnimations
         drop.Scale(MathF.Min(1, 6 * MathF.Min(progress, 1 - progress)));
     }
 
+    /// <summary>The name with the numbers from 1 to the count, such as "Flag1" and "Flag2".</summary>
     static string[] CreateJointNames(string name, int count) => [.. Enumerable.Range(1, count).Select(i => name + i)];
 }

@@ -98,6 +98,8 @@ static class Kiosks
         .Repeat(7, (s, i) =>
             s.Polygon([GetWedgePoint(i, 0.12, 0.5), GetWedgePoint(i, 0.8, 0.9), GetWedgePoint(i, 0.8, 0.1)], Yellow.Darker(0.02f)));
 
+    /// <summary>A point on one of the seven wedges of the slice.</summary>
+    /// <param name="share">From one side of the wedge (0) to the other (1).</param>
     static Xyz GetWedgePoint(int wedge, double radius, double share)
     {
         var angle = (wedge + share) * Math.Tau / 7;

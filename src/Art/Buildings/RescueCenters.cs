@@ -6,9 +6,11 @@ static class RescueCenters
     public static Model[] Rows =>
         [.. Enumerable.Range(0, 4).Select(pads => HouseParts.CreateModel($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
 
+    /// <summary>The positions of the landing pads, in the order in which they are built.</summary>
     static readonly Xyz[] padPositions = [(3.7, 0.16, -8.8), (3.7, 0.16, -1.9), (3.7, 0.16, 5)];
     static readonly Color asphalt = "8A94A8";
 
+    /// <param name="padCount">From 0 to 3. Flower boxes stand where further pads can be built.</param>
     static MeshBuilder Center(int padCount)
     {
         var height = Sizes.DoorHeight + 0.5 + padCount * 0.15;
@@ -50,6 +52,7 @@ static class RescueCenters
             s.Cap((3.05 * Math.Cos(i * 1.571 + 0.785), 0.14, 3.05 * Math.Sin(i * 1.571 + 0.785)), (0.22, 0.22, 0.22), Red, (0, 1, 0), 74));
 
     /// <summary>A control tower with windows all around and a turning radar.</summary>
+    /// <param name="level">The tower grows with this number of landing pads.</param>
     static MeshBuilder ControlTower(int level)
     {
         var height = 1.8 + level * 1.2;

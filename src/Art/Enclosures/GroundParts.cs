@@ -25,6 +25,7 @@ static class GroundParts
             s.Add(Glint(i, width * 0.11), (width * 0.3 * Math.Sin(i * 2.4 + 0.6), 0.02, depth * 0.3 * Math.Cos(i * 2.4 + 0.6)), turn: -45));
 
     /// <summary>A glint on opaque water. Its low alpha does not make it transparent: it tells the shader when to light it up.</summary>
+    /// <param name="index">Each index lights up at another time.</param>
     static MeshBuilder Glint(int index, double halfLength) => new MeshBuilder().Repeat(2, (s, i) => s
         .Add(new MeshBuilder()
             .Polygon([(-halfLength, 0, 0), (0, 0, 0.1), (halfLength, 0, 0), (0, 0, -0.1)], Water.Lighter(0.12f).Fade(0.1f + 0.1f * index)),
@@ -129,6 +130,9 @@ static class GroundParts
         .Cone((0, 0, 0), 0.4, 1.3, ice)
         .Cone((0.4, 0, 0.3), 0.3, 0.8, ice.Lighter(0.3f));
 
+    /// <summary>The outline of an irregular oval.</summary>
+    /// <param name="x">Half its width.</param>
+    /// <param name="z">Half its depth.</param>
     static Xy[] GetBlobOutline(double x, double z, int corners) =>
         [.. from i in Enumerable.Range(0, corners) let a = i * Math.Tau / corners let r = 1 + 0.07 * Math.Sin(3 * a + 1)
             select (Xy)(x * r * Math.Cos(a), z * r * Math.Sin(a))];

@@ -5,6 +5,8 @@ namespace Art;
 readonly record struct Plank(double CenterHeight, double Height, double Thickness, Color Color);
 
 /// <summary>The landscape of an enclosure: its ground, its fence, and the small plant that grows along the fence.</summary>
+/// <param name="SpotColor">The colour of the bare spots on the ground.</param>
+/// <param name="KerbColor">The colour of the low wall below the fence.</param>
 sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Color PostColor,
     Func<MeshBuilder> CreateFencePlant, params Plank[] Planks)
 {
@@ -81,5 +83,6 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
         var size => GroundParts.GrassBlades(Color.Lerp(FloorColor, "6DA53C", 0.5f + 0.08f * size), 0.8 + 0.2 * size),
     };
 
+    /// <summary>Two thin planks above each other.</summary>
     static Plank[] Rails(Color color) => [new(1.05, 0.24, 0.2, color), new(1.6, 0.24, 0.2, color)];
 }

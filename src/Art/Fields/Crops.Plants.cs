@@ -107,6 +107,7 @@ static partial class Crops
     }
 
     /// <summary>Low leaves with fruits between them, or partly in the ground.</summary>
+    /// <param name="fruitHeight">The height of the fruits above the ground.</param>
     static Func<int, MeshBuilder> LowPlant(Color leaf, Color fruit, double fruitSize, double fruitHeight) => stage =>
     {
         if (stage == 1) return Sprout(leaf, 0.8, leaves: 3);
@@ -161,6 +162,7 @@ static partial class Crops
     });
 
     /// <summary>A trunk under broad leaves. From stage 3 on it has five fruits.</summary>
+    /// <param name="addFruit">Adds one fruit. It gets the index from 0 to 4.</param>
     static MeshBuilder BroadLeafedPlant(int stage, Color trunk, Color leaves, Action<MeshBuilder, int> addFruit)
     {
         if (stage == 1) return Sprout(leaves, 1.9, leaves: 5);

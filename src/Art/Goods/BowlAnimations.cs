@@ -3,6 +3,7 @@ namespace Art;
 /// <summary>An animal's bowl appears empty and is then filled with food or water.</summary>
 static class BowlAnimations
 {
+    /// <summary>The triggers "Food" and "Water" both fill the bowl, which takes two seconds.</summary>
     public static readonly AnimGraph Graph = new()
     {
         Params = [("Food", ParamKind.Trigger, 0), ("Water", ParamKind.Trigger, 0)],
@@ -15,6 +16,7 @@ static class BowlAnimations
         Transitions = [new("Empty", "Filling", [new("Food")]), new("Empty", "Filling", [new("Water")])],
     };
 
+    /// <summary>Shows the content at a level from 0 (empty) to 1 (full), without a drop.</summary>
     static void SetFillLevel(Pose pose, float level)
     {
         pose["Fill"].Scale(0.8f + 0.2f * level, 0.02f + 0.98f * level, 0.8f + 0.2f * level);

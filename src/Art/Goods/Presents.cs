@@ -18,6 +18,7 @@ static class Presents
         Present("Present_Surprise_Rare", Purple, Gold), Item("Card_Back", Card),
     ];
 
+    /// <summary>The box stands still until a state is set by name. "Open" leads to "Opened".</summary>
     static readonly AnimGraph animations = new()
     {
         States =
@@ -62,12 +63,15 @@ static class Presents
         MoveLid(pose, Math.Clamp((t - LidStartTime) / LidFlightSeconds, 0, 1));
     }
 
+    /// <summary>Keeps the lid beside the box, which moves a little as if it breathed.</summary>
     static void StayOpen(Pose pose, float t)
     {
         pose["Box"].Scale(1, 1 + 0.012f * Wave(t / 2), 1);
         MoveLid(pose, 1);
     }
 
+    /// <summary>Moves the lid on its way through the air.</summary>
+    /// <param name="progress">From 0 (on the box) to 1 (leaning against it).</param>
     static void MoveLid(Pose pose, float progress)
     {
         var lid = pose["Lid"];

@@ -49,6 +49,7 @@ static class Guide
         .. CreatePointingClips("Mask_", 2), .. CreatePointingClips("Mask_Flip_", 1),
     ];
 
+    /// <summary>The clips in which she points with one arm.</summary>
     /// <param name="arm">1 for the right arm, 2 for the left one.</param>
     static IEnumerable<AnimClip> CreatePointingClips(string prefix, int arm) =>
     [
@@ -77,6 +78,7 @@ static class Guide
         RotateArm(pose, 2, -6, -10, -14);
     }
 
+    /// <summary>Moves mouth, eyebrows, head and braids while she speaks. It is added to another pose.</summary>
     static void AnimateTalking(Pose pose, float t)
     {
         var openAmount = MathF.Abs(Wave(t / 0.7f)) * (0.7f + 0.3f * Wave(t / 1.4f));
@@ -97,6 +99,7 @@ static class Guide
         RotateArm(pose, 2, -42 + 10 * beat, -26, -72);
     }
 
+    /// <summary>Opens the mouth and narrows the eyes. It is added to another pose.</summary>
     /// <param name="amount">From 0 to 1.</param>
     static void AnimateLaughing(Pose pose, float amount)
     {
@@ -137,6 +140,7 @@ static class Guide
     }
 
     /// <summary>One arm points to the side, and the other hand rests on the hip. She still looks at the player.</summary>
+    /// <param name="arm">1 for the right arm, 2 for the left one.</param>
     /// <param name="amount">From 0 (arm down) to 1 (arm raised).</param>
     static void AnimatePointing(Pose pose, float t, int arm, float amount = 1)
     {
@@ -152,6 +156,7 @@ static class Guide
     }
 
     /// <summary>The chick hops and flaps its wings.</summary>
+    /// <param name="hopAmount">From 0 (it sits) to 1 (the highest point of the hop).</param>
     static void AnimateChick(Pose pose, float hopAmount)
     {
         pose["Chick"].Move(y: 0.07f * hopAmount);

@@ -10,7 +10,7 @@ sealed record Person
     public Color Hair { get; init; } = BrownHair;
     public Color Shirt { get; init; } = Red;
 
-    /// <summary>The second colour of a shirt with stripes around hips and chest.</summary>
+    /// <summary>The second colour of a shirt with stripes around hips and chest. Null for a plain shirt.</summary>
     public Color? Stripe { get; init; }
 
     public Color Trousers { get; init; } = "4A6FA5";
@@ -49,10 +49,12 @@ sealed record Person
     /// <summary>The torso as a tube from the hips to the neck. Clothes that lie on it use the same points and radii.</summary>
     public static readonly Xyz[] TorsoPoints = [(0, 0.42, 0), (0, 0.64, 0), (0, 0.86, 0), (0, 1.08, 0), (0, 1.2, 0)];
 
+    /// <summary>The radii of the torso at <see cref="TorsoPoints"/>.</summary>
     public static Xy[] GetTorsoRadii(double stoutness) =>
         [(0.27 * stoutness, 0.19 * stoutness), (0.265 * stoutness, 0.2 * stoutness), (0.23 * stoutness, 0.18 * stoutness),
             (0.18 * (0.6 + 0.4 * stoutness), 0.14), (0.09, 0.09)];
 
+    /// <summary>Builds the person with all joints and extras.</summary>
     /// <param name="asPortrait">Adds elbows, eyebrows and a mouth that can move, for people who are shown large on a screen.</param>
     public MeshBuilder Build(bool asPortrait = false)
     {
@@ -81,6 +83,7 @@ sealed record Person
         return Scale == 1 ? mesh : mesh.Scaled(Scale);
     }
 
+    /// <summary>Adds the arm and the leg of one side.</summary>
     /// <param name="side">1 for the right arm and leg, −1 for the left ones.</param>
     void AddLimbs(MeshBuilder mesh, int side, bool asPortrait)
     {

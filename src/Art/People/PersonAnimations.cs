@@ -15,6 +15,9 @@ static class PersonAnimations
     /// <summary>The speed of an adult, whose legs are half a unit long, in units per second. At this speed the feet do not slide.</summary>
     public static readonly float WalkSpeed = 4 * 0.5f * MathF.Sin(float.DegreesToRadians(LegSwingDegrees)) / StepCycleSeconds;
 
+    /// <summary>
+    /// All that people do. "Wave" and "Selfie" are the actions 0 and 1, see <see cref="Creature"/>. "Sit" and "Refuse" are set by name.
+    /// </summary>
     public static readonly AnimGraph Graph = new()
     {
         Params = Creature.AnimationParams,
@@ -44,6 +47,7 @@ static class PersonAnimations
             new("Work", "Done", [new("EndProcess")])],
     };
 
+    /// <summary>Looks to both sides, blinks, and licks an ice cream if there is one.</summary>
     static void AnimateStanding(Pose pose, float t)
     {
         var lookSide = Pulse(t, 1, 2.4f) - Pulse(t, 3.4f, 5);

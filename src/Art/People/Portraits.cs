@@ -142,6 +142,7 @@ public static class Portraits
             Face.PointAt(HeadCenter, HeadRadius, -0.06, 0.03) + (0, 0, 0.02)], 0.025,
             frame, "Head");
 
+    /// <summary>A necklace of balls, such as flowers or feathers.</summary>
     /// <param name="color">Returns the colour of each ball by its index.</param>
     static void BallsAroundNeck(MeshBuilder s, int count, double radius, Func<int, Color> color) => s.Repeat(count, (_, i) =>
         s.Ball((Math.Sin(i * Math.Tau / count) * radius * 1.15, 1.02 - Math.Cos(i * Math.Tau / count) * 0.09,

@@ -5,6 +5,7 @@ static class SwayAnimations
 {
     const string StemJoint = "Stem";
 
+    /// <summary>For trees and for crops. The parameter "Speed" of crops changes how fast they sway.</summary>
     public static readonly AnimGraph
         TreeGraph = new() { States = [new("Idle", CreateWindClip(5, degrees: 1.2f))] },
         CropGraph = new()
@@ -13,6 +14,7 @@ static class SwayAnimations
             Params = [("Speed", ParamKind.Float, 0.4f)]
         };
 
+    /// <param name="seconds">The time in which the plant leans back and forth once.</param>
     static AnimClip CreateWindClip(float seconds, float degrees) =>
         new("Sway", seconds, true, (pose, t) => pose[StemJoint].Rotate(x: degrees * (Wave(t / seconds) + 0.4f * Wave(2 * t / seconds))));
 

@@ -13,6 +13,7 @@ static class Forests
     static readonly Color golden = "EDBE45";
 
     /// <summary>A group of trees. The tallest ones are in the middle.</summary>
+    /// <param name="Scale">The size of the tallest trees. The distances between the trees grow with it.</param>
     readonly record struct Grove(int TreeCount, double Scale, Color Color, bool HasRoundCrowns = false);
 
     /// <summary>The game places the last four rarely, and the boulders, which come after them in the list of models.</summary>

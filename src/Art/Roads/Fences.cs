@@ -7,6 +7,7 @@ namespace Art;
 /// </summary>
 static class Fences
 {
+    /// <summary>The pieces of each kind of fence: the end of their names, and the sides on which the fence continues.</summary>
     static readonly (string Piece, Sides OpenSides)[] pieceShapes =
     [
         ("", Sides.Left | Sides.Right), ("Side", Sides.All & ~Sides.Right), ("Corner", Sides.Top | Sides.Left), ("Cross", Sides.All),

@@ -8,7 +8,10 @@ namespace Art;
 /// </summary>
 static class Paths
 {
+    /// <summary>The width of the lawn between a path and the border of its cell, on sides where the path does not continue.</summary>
     const float MarginWidth = 0.4f;
+
+    /// <summary>The height of the paving above the lawn. The kerb is a little higher.</summary>
     const float SurfaceHeight = Sizes.PavingHeight - 0.01f;
     const float KerbWidth = 0.3f;
 
@@ -26,6 +29,7 @@ static class Paths
         .. Enumerable.Range(0, 4).SelectMany(CreateCornerTiles),
     ];
 
+    /// <summary>Creates the tiles whose names end with this side, by its index.</summary>
     static Model[] CreateSideTiles(int i)
     {
         var (side, opposite, first, second) = (GetSide(i), GetSide(i + 2), GetCorner(i), GetCorner(i + 1));
@@ -40,6 +44,7 @@ static class Paths
         ];
     }
 
+    /// <summary>Creates the tiles whose names end with this corner, by its index.</summary>
     static Model[] CreateCornerTiles(int i)
     {
         var (corner, adjacentSides) = (GetCorner(i), GetSide(i - 1) | GetSide(i));
@@ -50,7 +55,9 @@ static class Paths
         ];
     }
 
-    /// <summary>The origin is the corner of the cell with the smallest x and z.</summary>
+    /// <summary>Creates a tile. Its origin is the corner of the cell with the smallest x and z.</summary>
+    /// <param name="openSides">The sides on which the path continues.</param>
+    /// <param name="paving">The index in <see cref="Pavings.All"/>.</param>
     static Model Row(string name, Sides openSides, Corners pavedCorners = Corners.None, int paving = 0) =>
         new(name, tileBudget, () => CreateSlab([.. Enumerable.Range(0, 4).SelectMany(i => GetCornerOutline(i, openSides, pavedCorners))]))
         {
@@ -101,6 +108,7 @@ static class Paths
     }
 
     /// <summary>The outline of the tile around one corner of the cell, in the order of a walk around it.</summary>
+    /// <param name="i">The index of the corner.</param>
     static Xy[] GetCornerOutline(int i, Sides openSides, Corners pavedCorners)
     {
         Vector2 incoming = -Directions[i], outgoing = -Directions[i + 3 & 3],

@@ -14,6 +14,7 @@ public static class Pavings
     /// <summary>How much of the neighbouring cells is shown around it, as neighbouring pixels are mixed when seen from afar.</summary>
     const int MarginPixels = 16;
 
+    /// <summary>The width of the strip in the colour of the kerb, to the right of the cell.</summary>
     const int KerbPixels = 64;
     const int WidthPixels = HeightPixels + KerbPixels;
     const int HeightPixels = CellPixels + 2 * MarginPixels;
@@ -34,12 +35,17 @@ public static class Pavings
     /// <summary>Texture coordinates in the colour of the kerb, the same for all positions.</summary>
     internal static Vector2 ToKerbUv(Vector3 position) => new(1 - KerbPixels / 2f / WidthPixels, 0.5f);
 
+    /// <param name="jointColor">The colour between the stones.</param>
+    /// <param name="drawCell">
+    /// Draws the stones of one cell, which measures <see cref="CellPixels"/>. They may reach into the next cells.
+    /// </param>
     static Material CreateMaterial(string name, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell) => new()
     {
         Queue = 2450, // flat on the ground
         Texture = new($"paving {name}", WidthPixels, HeightPixels, canvas => DrawTexture(canvas, kerbColor, jointColor, drawCell)),
     };
 
+    /// <summary>Draws the cell with the edges of its neighbours, and the strip in the colour of the kerb.</summary>
     static void DrawTexture(SKCanvas canvas, Color kerbColor, Color jointColor, Action<SKCanvas> drawCell)
     {
         canvas.Clear(jointColor.ToSkiaColor());

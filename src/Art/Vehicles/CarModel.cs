@@ -7,6 +7,7 @@ sealed record CarModel
 {
     const double FloorHeight = 0.42;
 
+    /// <summary>The colour of the car, unless its view gets another material.</summary>
     public required Color Paint { get; init; }
     public double Length { get; init; } = 4.5;
     public double Width { get; init; } = 2;
@@ -20,9 +21,11 @@ sealed record CarModel
     /// <summary>The hinges of the back doors, measured from the middle of the car.</summary>
     public double DoorHingeX { get; init; } = -0.1;
 
+    /// <summary>Creates the model with its animations.</summary>
     public static Model CreateModel(string name, CarModel car) =>
         new(name, TriangleBudget.Vehicle, car.Build) { Animations = CarAnimations.Graph, Material = TintMaterials.Create(car.Paint) };
 
+    /// <summary>Builds the car, with a marker on the ground beside each of its doors.</summary>
     public MeshBuilder Build()
     {
         double halfLength = Length / 2, halfWidth = Width / 2, axle = Length * 0.29;
@@ -65,6 +68,7 @@ sealed record CarModel
     }
 
     /// <summary>A door with its handle, and the dark opening behind it.</summary>
+    /// <param name="side">1 for the left side of the car, −1 for the right one.</param>
     MeshBuilder Door(int side)
     {
         var (joint, middle, height) =

@@ -9,6 +9,7 @@ sealed record HelicopterModel
     /// <summary>Adds the skids, or the winch that carries loads.</summary>
     public required Action<MeshBuilder> AddUnderside { get; init; }
 
+    /// <summary>Builds the helicopter around the origin. Its underside reaches below the ground until it is raised.</summary>
     public MeshBuilder Build()
     {
         Xyz cabin = (0.1, 0, 0), size = (1.55, 1.02, 0.98);

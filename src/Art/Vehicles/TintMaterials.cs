@@ -17,6 +17,7 @@ public static class TintMaterials
     /// <summary>The half of the texture in the colour of the material.</summary>
     internal static readonly Vector2 TintedUv = new(0.75f, 0.5f);
 
+    /// <summary>The paints of cars, by names such as "Car_Red".</summary>
     public static readonly IReadOnlyDictionary<string, Material> All = new Dictionary<string, Color>
     {
         ["Car_Red"] = Palette.Red, ["Car_Orange"] = Palette.Orange, ["Car_Yellow"] = Palette.Yellow,
@@ -29,6 +30,7 @@ public static class TintMaterials
             Palette.White])
         .Select(Create)];
 
+    /// <summary>Creates a material that gives this colour to all parts in <see cref="TintableColor"/>.</summary>
     public static Material Create(Color color) => new()
     {
         Texture = new($"coat {color}", 8, 4, canvas =>
