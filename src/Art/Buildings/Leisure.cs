@@ -111,11 +111,11 @@ static class Leisure
 
     /// <summary>A balloon with its string.</summary>
     /// <param name="bottom">The lower end of the string.</param>
-    /// <param name="at">The position of the balloon itself, a little above its lower end.</param>
-    static MeshBuilder Balloon(Color color, Xyz bottom, Xyz at) => new MeshBuilder()
-        .Tube([bottom, at + (0, -1.6, 0)], 0.04, White, open: true)
-        .Lathe(at + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.3), (0, 3.48)], color)
-        .Cap(at + (0.55, 0.9, -0.6), (0.3, 0.42, 0.3), color.Lighter(0.5f), (1, 0.6, -1), 60);
+    /// <param name="position">The position of the balloon itself, a little above its lower end.</param>
+    static MeshBuilder Balloon(Color color, Xyz bottom, Xyz position) => new MeshBuilder()
+        .Tube([bottom, position + (0, -1.6, 0)], 0.04, White, open: true)
+        .Lathe(position + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.3), (0, 3.48)], color)
+        .Cap(position + (0.55, 0.9, -0.6), (0.3, 0.42, 0.3), color.Lighter(0.5f), (1, 0.6, -1), 60);
 
     /// <summary>A dog made of balloons.</summary>
     static MeshBuilder BalloonDog() => new MeshBuilder()

@@ -52,10 +52,10 @@ static class RescueCenters
             s.Cap((3.05 * Math.Cos(i * 1.571 + 0.785), 0.14, 3.05 * Math.Sin(i * 1.571 + 0.785)), (0.22, 0.22, 0.22), Red, (0, 1, 0), 74));
 
     /// <summary>A control tower with windows all around and a turning radar.</summary>
-    /// <param name="level">The tower grows with this number of landing pads.</param>
-    static MeshBuilder ControlTower(int level)
+    /// <param name="padCount">The tower grows with this number of landing pads.</param>
+    static MeshBuilder ControlTower(int padCount)
     {
-        var height = 1.8 + level * 1.2;
+        var height = 1.8 + padCount * 1.2;
         return new MeshBuilder()
             .Lathe((0, 0, 0), [(1.6, 0), (1.3, height * 0.4), (1.25, height * 0.65), (1.3, height), (2, height + 0.5), (2.3, height + 2),
                 (2.6, height + 2), (2.5, height + 2.4), (0, height + 2.9)],

@@ -50,26 +50,26 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     }
 
     /// <summary>One side of the fence: a kerb along X with posts and planks. It includes the post at one of its corners.</summary>
-    /// <param name="length">Half the length of this side.</param>
+    /// <param name="halfLength">Half the length of this side.</param>
     /// <param name="distance">The distance from the middle of the enclosure.</param>
     /// <param name="facing">1 when the camera sees this side from outside, −1 when it sees it from inside.</param>
-    MeshBuilder FenceSide(double length, double distance, int facing)
+    MeshBuilder FenceSide(double halfLength, double distance, int facing)
     {
-        var postCount = (int)Math.Round(length * 2 / 8.5);
-        var side = FencePlank(length, distance, facing, new(0.2, 0.4, 0.7, Landscape.KerbColor));
-        foreach (var plank in Landscape.Planks) side.Add(FencePlank(length, distance, facing, plank), (0, 0, 0));
+        var postCount = (int)Math.Round(halfLength * 2 / 8.5);
+        var side = FencePlank(halfLength, distance, facing, new(0.2, 0.4, 0.7, Landscape.KerbColor));
+        foreach (var plank in Landscape.Planks) side.Add(FencePlank(halfLength, distance, facing, plank), (0, 0, 0));
         return side.Repeat(postCount, (s, i) => s
-            .Tube([(length * (2.0 * i / postCount - 1), 0, distance), (length * (2.0 * i / postCount - 1), 1.95, distance)], [0.4, 0.36],
-                Landscape.PostColor, open: true)
-            .Cap((length * (2.0 * i / postCount - 1), 1.84, distance), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
+            .Tube([(halfLength * (2.0 * i / postCount - 1), 0, distance), (halfLength * (2.0 * i / postCount - 1), 1.95, distance)],
+                [0.4, 0.36], Landscape.PostColor, open: true)
+            .Cap((halfLength * (2.0 * i / postCount - 1), 1.84, distance), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
     }
 
     /// <summary>Only the two faces of a plank that the camera sees.</summary>
-    /// <param name="length">Half the length of the plank.</param>
-    static MeshBuilder FencePlank(double length, double distance, int facing, Plank plank)
+    /// <param name="halfLength">Half the length of the plank.</param>
+    static MeshBuilder FencePlank(double halfLength, double distance, int facing, Plank plank)
     {
         double bottom = plank.CenterHeight - plank.Height / 2, top = plank.CenterHeight + plank.Height / 2,
-            nearZ = distance + facing * plank.Thickness / 2, farZ = distance - facing * plank.Thickness / 2, x = length * facing;
+            nearZ = distance + facing * plank.Thickness / 2, farZ = distance - facing * plank.Thickness / 2, x = halfLength * facing;
         return new MeshBuilder()
             .Polygon([(-x, bottom, nearZ), (x, bottom, nearZ), (x, top, nearZ), (-x, top, nearZ)], plank.Color)
             .Polygon([(-x, top, nearZ), (x, top, nearZ), (x, top, farZ), (-x, top, farZ)], plank.Color.Lighter(0.06f));
