@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>A dark patch on the ground under many parts, such as a grove.</summary>
-/// <param name="Outline">Relative to the center, clockwise as seen from above.</param>
+/// <param name="Outline">Relative to the center, counter-clockwise as seen from above, or the patch cannot be seen.</param>
 /// <param name="FadeShare">The outer share of the patch over which it fades away: 1 fades from the center on.</param>
 sealed record ShadowPatch(Vector2 Center, IReadOnlyList<Vector2> Outline, float FadeShare, Color Color);
 
@@ -42,7 +42,7 @@ sealed class ContactShadows
 
     /// <summary>Creates the mesh of all shadows under a model, or returns null when no part of it is near the ground.</summary>
     /// <param name="parts">The vertices of each part, and whether a joint moves it.</param>
-    /// <param name="patches">Parts that stand on these get no rings of their own.</param>
+    /// <param name="patches">If there are any, parts that stand on the ground get no rings of their own.</param>
     public static Mesh? CreateMesh(IEnumerable<(IReadOnlyList<Vector3> Points, bool Moves)> parts, IEnumerable<ShadowPatch> patches)
     {
         var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Moves, part => new Part(part.Points));
@@ -91,7 +91,7 @@ sealed class ContactShadows
     }
 
     /// <summary>
-    /// Adds one spot under all moving parts near the ground. Larger parts count more for its place and size, so that a trunk that hangs
+    /// Adds one spot under all moving parts near the ground. Larger parts count more for its position and size, so that a trunk that hangs
     /// down farther out hardly changes it.
     /// </summary>
     void AddSpotUnder(List<Part> feet)
@@ -153,7 +153,7 @@ sealed class ContactShadows
         /// <summary>The distance from the center to the farthest point of the outline.</summary>
         public float Radius { get; }
 
-        /// <summary>The convex outline of its lowest points, clockwise as seen from above.</summary>
+        /// <summary>The convex outline of its lowest points, counter-clockwise as seen from above.</summary>
         public List<Vector2> Outline { get; }
 
         /// <summary>True if the point, given as (x, z), is inside the outline.</summary>
@@ -187,7 +187,7 @@ sealed class ContactShadows
             return hull;
         }
 
-        /// <summary>Positive if the path from a over b to c turns clockwise as seen from above.</summary>
+        /// <summary>Positive if the path from a over b to c turns to the left as seen from above.</summary>
         static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
     }
 }

@@ -105,7 +105,9 @@ sealed class GeometryBuffer
         AddTriangle(a, c, d);
     }
 
-    /// <summary>Adds a flat polygon with vertices of its own, so that its edges look sharp.</summary>
+    /// <summary>
+    /// Adds a flat polygon with vertices of its own, so that its edges look sharp. The corners are given clockwise as seen from its front.
+    /// </summary>
     public void AddFlatFace(params ReadOnlySpan<Vector3> corners)
     {
         var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);

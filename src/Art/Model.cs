@@ -159,7 +159,8 @@ public sealed record Model(string Name, TriangleBudget Budget, Func<MeshBuilder>
     }
 
     /// <summary>
-    /// Adds the model to a node: its meshes and animations as components, its markers as children. The rotation of the node stays as it is.
+    /// Adds the model to a node: its meshes and animations as components, its markers as children. Markers with an area get an invisible
+    /// mesh on the layer "NavMesh". The rotation of the node stays as it is.
     /// </summary>
     public void AttachTo(Node view)
     {

@@ -41,7 +41,7 @@ readonly record struct AnimalMotion(
     /// <param name="hipHeight">The height from which the legs swing.</param>
     public float GetWalkSpeed(double hipHeight) => 4 * (float)hipHeight * MathF.Sin(float.DegreesToRadians(LegSwing)) / StepCycleSeconds;
 
-    /// <summary>The same for an animal of another size: distances grow with it, angles stay the same.</summary>
+    /// <summary>The same movements for an animal of another size: distances grow with it, angles stay the same.</summary>
     public AnimalMotion Scaled(float factor) => this with
     {
         EatingNeckDrop = EatingNeckDrop * factor,
@@ -274,7 +274,7 @@ static class AnimalAnimations
         pose["Lids"].Scale(1 + (Face.VisibleLidScale - 1) * SmoothStep(closedAmount * 3 - 1));
     }
 
-    /// <summary>Presses the eyes flat for a moment.</summary>
+    /// <summary>Presses the eyes flat, as in a short blink.</summary>
     static void BlinkEyes(Pose pose, float closedAmount) => pose["Eyes"].Scale(1, 1 - 0.9f * Math.Clamp(closedAmount, 0, 1), 1);
 
     /// <summary>The right wing turns by this angle, the left one the other way.</summary>

@@ -27,6 +27,7 @@ static class AnimalCards
         CreateModel("Rhino", "Rhino_Big", savanna),
     ];
 
+    /// <summary>Creates a card. The name of its model begins with "Card_".</summary>
     /// <param name="joint">The part of the animal that the card shows.</param>
     static Model CreateModel(string name, string animalModel, Color background, string joint = "Head") =>
         new("Card_" + name, TriangleBudget.Item, () =>

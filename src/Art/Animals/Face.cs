@@ -10,7 +10,8 @@ static class Face
     public const float VisibleLidScale = 1.075f / HiddenLidScale;
 
     /// <summary>
-    /// The arcs of closed eyes. They are hidden inside the head until the joint "Lids" is scaled by <see cref="VisibleLidScale"/>.
+    /// The arcs of closed eyes. They are hidden inside the head until the joint "Lids" is scaled by <see cref="VisibleLidScale"/>. The
+    /// joint "Head" must exist.
     /// </summary>
     /// <param name="x">Half the distance between the eyes.</param>
     /// <param name="y">Their height above the center of the head.</param>
@@ -30,7 +31,9 @@ static class Face
         });
     }
 
-    /// <summary>Two dark eyes, each with a white highlight. Flattening the joint "Eyes" makes them blink.</summary>
+    /// <summary>
+    /// Two dark eyes, each with a white highlight. Flattening the joint "Eyes" makes them blink. The joint "Head" must exist.
+    /// </summary>
     /// <param name="x">Half the distance between the eyes.</param>
     /// <param name="y">Their height above the center of the head.</param>
     public static MeshBuilder Eyes(this MeshBuilder mesh, Xyz headCenter, Xyz headRadius, double x, double y, double eyeRadius) =>

@@ -51,8 +51,7 @@ static class RescueCenters
         .Repeat(4, (s, i) =>
             s.Cap((3.05 * Math.Cos(i * 1.571 + 0.785), 0.14, 3.05 * Math.Sin(i * 1.571 + 0.785)), (0.22, 0.22, 0.22), Red, (0, 1, 0), 74));
 
-    /// <summary>A control tower with windows all around and a turning radar.</summary>
-    /// <param name="padCount">The tower grows with this number of landing pads.</param>
+    /// <summary>A control tower with windows all around and a turning radar. It grows with the number of landing pads.</summary>
     static MeshBuilder ControlTower(int padCount)
     {
         var height = 1.8 + padCount * 1.2;

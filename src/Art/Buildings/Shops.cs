@@ -18,7 +18,8 @@ static class Shops
     static readonly Color cheese = "FFCB52";
 
     /// <summary>
-    /// A yard with a counter. The shopkeeper stands behind it, at the origin, and looks toward −Z, where the customers are.
+    /// A yard with a counter. The shopkeeper stands behind it, at the origin, and looks toward −Z, where the customers are. The marker
+    /// "Keeper" is there, too.
     /// </summary>
     /// <param name="addGoods">Adds the goods on the counter. Their origin is the middle of its top.</param>
     public static MeshBuilder ShopYard(double width, double depth, Color ground, Color counter, Color counterTop,

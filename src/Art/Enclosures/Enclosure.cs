@@ -16,7 +16,7 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     const double FenceInset = 0.6;
     const double FloorHeight = 0.12;
 
-    /// <summary>The distance between two areas to walk on, and from them to fence and scenery.</summary>
+    /// <summary>The distance between two areas to walk on, and from them to the fence and the scenery.</summary>
     const double AreaGap = 0.5;
 
     /// <summary>
@@ -50,7 +50,6 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     }
 
     /// <summary>One side of the fence: a kerb along X with posts and planks. It includes the post at one of its corners.</summary>
-    /// <param name="halfLength">Half the length of this side.</param>
     /// <param name="distance">The distance from the middle of the enclosure.</param>
     /// <param name="facing">1 when the camera sees this side from outside, −1 when it sees it from inside.</param>
     MeshBuilder FenceSide(double halfLength, double distance, int facing)
@@ -65,7 +64,6 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     }
 
     /// <summary>Only the two faces of a plank that the camera sees.</summary>
-    /// <param name="halfLength">Half the length of the plank.</param>
     static MeshBuilder FencePlank(double halfLength, double distance, int facing, Plank plank)
     {
         double bottom = plank.CenterHeight - plank.Height / 2, top = plank.CenterHeight + plank.Height / 2,

@@ -130,9 +130,7 @@ static class GroundParts
         .Cone((0, 0, 0), 0.4, 1.3, ice)
         .Cone((0.4, 0, 0.3), 0.3, 0.8, ice.Lighter(0.3f));
 
-    /// <summary>The outline of an irregular oval.</summary>
-    /// <param name="halfWidth">Half its width.</param>
-    /// <param name="halfDepth">Half its depth.</param>
+    /// <summary>The outline of an irregular oval around the origin.</summary>
     static Xy[] GetBlobOutline(double halfWidth, double halfDepth, int corners) =>
         [.. from i in Enumerable.Range(0, corners) let a = i * Math.Tau / corners let r = 1 + 0.07 * Math.Sin(3 * a + 1)
             select (Xy)(halfWidth * r * Math.Cos(a), halfDepth * r * Math.Sin(a))];

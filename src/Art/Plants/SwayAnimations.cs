@@ -18,7 +18,7 @@ static class SwayAnimations
     static AnimClip CreateWindClip(float seconds, float degrees) =>
         new("Sway", seconds, true, (pose, t) => pose[StemJoint].Rotate(x: degrees * (Wave(t / seconds) + 0.4f * Wave(2 * t / seconds))));
 
-    /// <summary>Gives a plant the joint that these animations move.</summary>
+    /// <summary>Returns a copy of the plant with the joint that these animations move.</summary>
     /// <param name="rootHeight">The height around which the plant leans.</param>
     public static MeshBuilder WithSwayJoint(MeshBuilder plant, double rootHeight = 0) =>
         new MeshBuilder().Joint(StemJoint, (0, rootHeight, 0)).Add(plant, (0, 0, 0), joint: StemJoint);

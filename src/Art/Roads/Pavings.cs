@@ -21,7 +21,7 @@ public static class Pavings
 
     static readonly Color slabColor = "FCE9C2";
 
-    /// <summary>In the order of the kinds of path.</summary>
+    /// <summary>One material for each kind of path, in their order.</summary>
     public static readonly IReadOnlyList<Material> All =
     [
         CreateMaterial("slabs", "EAC38F", slabColor.Darker(0.1f), DrawSlabs), CreateMaterial("bricks", "F3D3A6", "F0C79E", DrawBricks),
@@ -35,6 +35,7 @@ public static class Pavings
     /// <summary>Texture coordinates in the colour of the kerb, the same for all positions.</summary>
     internal static Vector2 ToKerbUv(Vector3 position) => new(1 - KerbPixels / 2f / WidthPixels, 0.5f);
 
+    /// <summary>Creates the material of a kind of path.</summary>
     /// <param name="jointColor">The colour between the stones.</param>
     /// <param name="drawCell">
     /// Draws the stones of one cell, which measures <see cref="CellPixels"/>. They may reach into the next cells.

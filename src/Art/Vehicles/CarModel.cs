@@ -18,7 +18,7 @@ sealed record CarModel
     /// <summary>Functions that add everything above the sides, such as the cabin.</summary>
     public required Action<MeshBuilder, CarModel>[] AddUpperParts { get; init; }
 
-    /// <summary>The hinges of the back doors, measured from the middle of the car.</summary>
+    /// <summary>The x of the hinges of the back doors, measured from the middle of the car.</summary>
     public double DoorHingeX { get; init; } = -0.1;
 
     /// <summary>Creates the model with its animations.</summary>
