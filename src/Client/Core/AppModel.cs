@@ -26,7 +26,7 @@ public static class AppModel
     /// <summary>Settings for generated content, such as orders and tasks.</summary>
     public static ServerData ServerData { get; private set; } = null!;
 
-    /// <summary>The index of the variant of <see cref="ServerData"/> that applies to this player.</summary>
+    /// <summary>The index of the variant of <see cref="ServerData"/> that applies to this player. It is stored on this device.</summary>
     public static int ServerDataIndex { get; private set; }
 
     /// <summary>The account that plays on this device. Null before it is read or created.</summary>
@@ -44,7 +44,7 @@ public static class AppModel
     /// <summary>True while the player visits the neighbor.</summary>
     public static bool isNeighbor => isOtherPlayer && string.Equals(UserId, NeighborModel?.id, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Sets the game data. The zoo is not adapted to it.</summary>
+    /// <summary>Sets the game data. The zoo on display is not adapted to it: <see cref="InitPlayerState"/> does that.</summary>
     public static void InitGameData(AllGameData gameData) => GameData = gameData;
 
     /// <summary>Sets the settings for generated content.</summary>
@@ -63,7 +63,7 @@ public static class AppModel
         (UserId, isOtherPlayer) = (null, false);
     }
 
-    /// <summary>Displays the zoo of another player. The caller tells the views, and hides the change behind the curtain.</summary>
+    /// <summary>Displays the zoo of another player. The caller tells the views, and hides the change behind clouds.</summary>
     public static void ViewOtherPlayer(AllPlayerState state, string userId) => (PlayerState, UserId, isOtherPlayer) = (state, userId, true);
 
     /// <summary>Ends a visit: displays the player's own zoo again. The caller tells the views.</summary>
@@ -76,7 +76,8 @@ public static class AppModel
     public static bool IsTutorialZoo => realGameData != null;
 
     /// <summary>
-    /// Replaces the zoo and its game data by those of a tutorial, and displays them. The player's own save stays as it is.
+    /// Replaces the zoo and its game data by those of a tutorial, and displays them. The player's own save stays as it is. The caller tells
+    /// the views.
     /// </summary>
     public static void EnterTutorialZoo(AllGameData data, AllPlayerState state)
     {
@@ -85,7 +86,9 @@ public static class AppModel
         mainPlayerState = PlayerState = state;
     }
 
-    /// <summary>Returns to the player's own save and the real game data. What happened in the tutorial zoo is lost.</summary>
+    /// <summary>
+    /// Returns to the player's own save and the real game data. What happened in the tutorial zoo is lost. The caller tells the views.
+    /// </summary>
     public static void LeaveTutorialZoo()
     {
         GameData = realGameData ?? GameData;
@@ -105,7 +108,7 @@ public static class AppModel
     /// <summary>The current time for all timers of the zoo on display, in Unix milliseconds.</summary>
     public static long GetTimestamp() => SessionTools.getUnixtimestamp() + PlayerState.getPublicState().getTimeDelta();
 
-    /// <summary>The current time for timers of the player's own zoo, also during a visit.</summary>
+    /// <summary>The current time for timers of the player's own zoo, also during a visit, in Unix milliseconds.</summary>
     public static long GetOwnTimestamp() => SessionTools.getUnixtimestamp() + mainPlayerState.getPublicState().getTimeDelta();
 
     /// <summary>The player's own level, also during a visit.</summary>
@@ -118,8 +121,8 @@ public static class AppModel
     public static int RestartCount { get; private set; }
 
     /// <summary>
-    /// Saves the zoo if it was loaded completely, tells everything that outlives the scenes, forgets kept messages, and returns to the
-    /// loading screen. The model stays in memory.
+    /// Saves the zoo if it was loaded completely, sends <see cref="ApplicationRestart"/>, forgets kept messages, and returns to the loading
+    /// screen. The model stays in memory and is not read again.
     /// </summary>
     public static void Restart()
     {

@@ -26,7 +26,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     public static IEnumerable<BuildOffer> GetAll(PlayerValueType section) =>
         OfferedBuildings.Where(building => GetSection(building) == section).Select(Create);
 
-    /// <summary>The buildings and decorations that all sections offer together.</summary>
+    /// <summary>The buildings and decorations that all sections offer together, even those that the player cannot build yet.</summary>
     public static IEnumerable<BuildObjectGameData> OfferedBuildings => AppModel.GameData.getBuildings()
         .Where(building => !startingBuildings.Contains(building.getId())
             && (GetFamily(building) is not { } family || IsNextInFamily(family, building.getId())));
@@ -42,7 +42,11 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     static List<string>? GetFamily(BuildObjectGameData building) =>
         building.getFamily() == "" ? null : AppModel.GameData.getOneOfBuildFamilies(building.getFamily())?.getBuildings();
 
-    /// <summary>True for the first member of the family that is not built yet, or for the last one when all are built.</summary>
+    /// <summary>
+    /// True for the building of a family that the player can build next: the first one that is not built yet, or the last one when all are
+    /// built.
+    /// </summary>
+    /// <param name="id">The id of a member of the family.</param>
     static bool IsNextInFamily(List<string> family, string id)
     {
         var index = family.IndexOf(id);

@@ -4,6 +4,7 @@ namespace Client.Core;
 
 /// <summary>Another player, as his card shows him.</summary>
 /// <param name="id">The full id of the player.</param>
+/// <param name="type">Why he is shown, which also decides which buttons his card has.</param>
 /// <param name="level">−1 until the server has sent the player's profile.</param>
 /// <param name="currentMilestone">The number of the milestone that the player has reached.</param>
 /// <param name="notification">True when he waits for help.</param>

@@ -60,7 +60,10 @@ static class SaveEncoding
 /// </summary>
 static class Crypto
 {
-    /// <summary>Returns the text in its original order, filled up with spaces to whole blocks. An empty key leaves it as it is.</summary>
+    /// <summary>
+    /// Returns the text in its original order, filled up with spaces to whole blocks. An empty key leaves it as it is. Nothing tells
+    /// whether the key was right.
+    /// </summary>
     public static string Decrypt(string message, string key)
     {
         if (key == "") return message;

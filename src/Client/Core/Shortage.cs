@@ -16,7 +16,7 @@ public sealed record Shortage(int PurchaseType, List<RequiredItemGameData> Requi
                 CreateRequiredItem(sameItem.Key, sameItem.Sum(item => item.getAmount()) - GameRules.Barn.amountOf(sameItem.Key)))
             .Where(item => item.getAmount() > 0)];
 
-    /// <summary>The price of all missing items together. Throws when none is missing.</summary>
+    /// <summary>The price of all missing items together. All cost the same currency. Throws when none is missing.</summary>
     public PriceGameData Price => MissingItems
         .Select(item => AppModel.GameData.getOneOfItems(item.getItemId())!.getBuynowPrice().Times(item.getAmount()))
         .SumByCurrency().First();

@@ -63,13 +63,13 @@ static class UnseenBuildings
     public static IEnumerable<string> GetIdsIn(PlayerValueType section) =>
         Buildings.Where(building => BuildOffer.GetSection(building) == section).Select(building => building.getId());
 
-    /// <summary>Removes all buildings of a section from the unseen ones, and stores that.</summary>
+    /// <summary>Removes all buildings of a section of the build menu from the unseen ones, and stores that.</summary>
     public static void MarkSeen(PlayerValueType section) => SaveIds(Ids.Except(GetIdsIn(section)));
 
-    /// <summary>Removes all unseen buildings, and stores that. Called when another zoo is loaded.</summary>
+    /// <summary>Empties the list of unseen buildings, and stores that. Called when another zoo is loaded.</summary>
     public static void ClearItemsList() => SaveIds([]);
 
-    /// <summary>Adds all new buildings that do not stand in the zoo yet, and stores the list.</summary>
+    /// <summary>Adds all buildings that meet the condition and do not stand in the zoo yet, and stores the list.</summary>
     static void Add(Func<BuildObjectGameData, bool> isNew) => SaveIds([.. Ids, .. AppModel.GameData.getBuildings().Where(isNew)
         .Select(building => building.getId())
         .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(ownBuilding => ownBuilding.getDataId()))]);

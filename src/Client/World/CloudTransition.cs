@@ -29,7 +29,7 @@ public sealed class CloudTransition : MessageListener
         (0.95f, -0.9f, 800),
     ];
 
-    /// <summary>The one that belongs to the running game.</summary>
+    /// <summary>The component that runs the transitions of the running game.</summary>
     static CloudTransition? instance;
 
     /// <summary>Everything that has to finish loading before the clouds open.</summary>
@@ -68,6 +68,7 @@ public sealed class CloudTransition : MessageListener
 
     protected override void OnCreated() => instance = this;
 
+    /// <summary>Collects everything for which the clouds have to wait.</summary>
     protected override void Listen() => Subscribe<LoadableRegisterEventMessage>(message => loadables.Add(message.loadable));
 
     /// <summary>The routine of a whole transition. It removes the clouds even if an exception ends it.</summary>
@@ -101,9 +102,9 @@ public sealed class CloudTransition : MessageListener
         if (CameraController.I.Exists()) CameraController.I.MainCam.Enabled = !isLoading;
     }
 
-    /// <summary>
-    /// Moves clouds and helicopter from one moment of the transition to another. The numbers are those of <see cref="PlaceClouds"/>.
-    /// </summary>
+    /// <summary>Moves clouds and helicopter from one moment of the transition to another.</summary>
+    /// <param name="from">−1 before the clouds come, 0 when they cover the screen, 1 when they are gone.</param>
+    /// <param name="to">The same for the end of the movement.</param>
     Tween MoveClouds(float from, float to) => Tweens.To(() => from, PlaceClouds, to, MoveSeconds, this);
 
     /// <summary>Moves clouds and helicopter to where they are at one moment of the transition, and fades the sky.</summary>

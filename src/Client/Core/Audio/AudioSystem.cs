@@ -27,7 +27,7 @@ public sealed class AudioSystem : Component
     /// <summary>How long only birds are heard between two tracks.</summary>
     const float PauseSeconds = 9;
 
-    /// <summary>The same pause after the last track, before the first one plays again.</summary>
+    /// <summary>How long only birds are heard after the last track, before the first one plays again.</summary>
     const float LongPauseSeconds = 50;
 
     /// <summary>The name of the sound that fills the pauses of the music.</summary>
@@ -45,10 +45,10 @@ public sealed class AudioSystem : Component
     /// <summary>The only instance. Null before the game has started and after it has ended: then nothing can be heard.</summary>
     public static AudioSystem? Instance { get; private set; }
 
-    /// <summary>The player's setting, from 0 to 1.</summary>
+    /// <summary>The volume of the music that the player has set, from 0 to 1.</summary>
     public float musicVolume { get; private set; }
 
-    /// <summary>The player's setting, from 0 to 1. Layers do not change it.</summary>
+    /// <summary>The volume of all other sounds that the player has set, from 0 to 1. Layers do not change it.</summary>
     public float soundsVolume { get; private set; }
 
     /// <summary>Raised when a volume setting was changed, with its new value from 0 to 1.</summary>
@@ -60,6 +60,7 @@ public sealed class AudioSystem : Component
     /// <summary>The number of the layer that was opened last, or 0.</summary>
     int TopLayerNumber => layers.Count > 0 ? layers[^1].Number : 0;
 
+    /// <summary>Reads both volumes, and begins to notice clicks on buttons. The music starts later.</summary>
     protected override void OnCreated()
     {
         Instance = this;
@@ -81,7 +82,7 @@ public sealed class AudioSystem : Component
         SoundsUtils.Reset(); // a remembered sound would keep this component and its music in memory
     }
 
-    /// <summary>The player's setting, from 0 to 1.</summary>
+    /// <summary>The volume that the player has set for the music or for all other sounds, from 0 to 1.</summary>
     public float GetVolume(AudioSystemType type) => type == AudioSystemType.Music ? musicVolume : soundsVolume;
 
     /// <summary>Changes a volume at once, and stores the setting.</summary>
@@ -114,7 +115,9 @@ public sealed class AudioSystem : Component
         SoundVolumeChanged?.Invoke();
     }
 
-    /// <summary>Lets the sounds below the layer get louder again, unless another layer is open.</summary>
+    /// <summary>
+    /// Lets the sounds below the layer get louder again, unless another layer is open. Does nothing if the layer is not open.
+    /// </summary>
     public void CloseLayer(SoundLayer layer)
     {
         if (layers.LastIndexOf(layer) is >= 0 and var index) layers.RemoveAt(index);

@@ -50,6 +50,7 @@ public sealed class GameSound : SoundSource
         if (AudioSystem.Instance is { } system) system.SoundVolumeChanged -= FadeToTargetVolume;
     }
 
+    /// <summary>Removes the sound's node when the sound has ended or faded out. A loop stays until then.</summary>
     protected override void OnUpdate()
     {
         if (DestroysNodeAtEnd && !IsPlaying || isFadingOut && Volume == 0) Node.Destroy();

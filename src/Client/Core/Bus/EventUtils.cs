@@ -20,7 +20,7 @@ public static class EventUtils
     /// <summary>Sends a new message without any content.</summary>
     public static void Send<T>() where T : EventMessage, new() => Send(new T());
 
-    /// <summary>Only the handler that registered first gets the message.</summary>
+    /// <summary>Sends a message only to the handler that registered first. It is not kept for later ones.</summary>
     public static void SendFirst(EventMessage message) => EventRegistrator.I.SendFirst(message.GetType(), message);
 
     /// <summary>Sends a message, and keeps it in place of the last one of its kind for handlers that register later.</summary>
@@ -33,7 +33,9 @@ public static class EventUtils
     /// <summary>For messages that show the state of the model. They are kept like all cachable messages.</summary>
     public static void SendModelUpdate<T>(T message) where T : EventMessage, ICachable => SendCachable(message);
 
-    /// <summary>Asks for the messages that set up the views of a value.</summary>
+    /// <summary>
+    /// Asks for the messages that set up the views of a value, as after a change of the save. These are sent before the call returns.
+    /// </summary>
     public static void SendUpdateView(PlayerValueType valueType) => SendModelUpdate(new PrepareDataToViewUpdateEventMessage(valueType));
 
     /// <summary>Forgets all kept messages. Handlers stay registered.</summary>

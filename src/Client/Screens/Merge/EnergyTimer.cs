@@ -45,6 +45,7 @@ sealed class EnergyTimer : Component
         timer.OnUpdate();
     }
 
+    /// <summary>Updates the amount of energy, which pulses when it has changed, and the time until the next unit.</summary>
     protected override void OnUpdate()
     {
         var energy = GameRules.Merge.getEnergyAmount();

@@ -7,7 +7,10 @@ sealed partial class MergeBoard : Component
 {
     const int Columns = VerOrozo.WIDTH;
     const int Rows = VerOrozo.HEIGHT;
+
+    /// <summary>The width and height of a cell, in UI units.</summary>
     const int CellSize = 80;
+
     const int Width = Columns * CellSize;
     const int Height = Rows * CellSize;
 
@@ -141,6 +144,10 @@ sealed partial class MergeBoard : Component
         if (I == this) I = null;
     }
 
+    /// <summary>
+    /// Refreshes the board after each change of the save and each second, and lets automatic producers work then. Continues the drag and
+    /// the pair hint in each frame.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (shownChangeStamp != AppModel.ChangeStamp)

@@ -15,6 +15,7 @@ sealed class MergeInitializer : Component
     /// </summary>
     static bool IsStoreEmpty => PieceInfo.Save.getMergeStore().getBuyableItems() is not { Count: > 0 };
 
+    /// <summary>Requests what the workshop lacks before the player opens it.</summary>
     protected override void OnStart() => RequestMissingContent();
 
     /// <summary>

@@ -10,11 +10,13 @@ sealed class MergeItemView : Component
     const float MergeSeconds = 0.09f;
     const float ShrinkSeconds = 0.15f;
 
+    /// <summary>The width and height of a piece's picture, in UI units.</summary>
     const int Size = 78;
 
     /// <summary>How often a piece trembles when another one comes near with which it can be merged.</summary>
     const float TremblesPerSecond = 7;
 
+    /// <summary>How far a trembling piece turns to either side at most.</summary>
     const float TrembleDegrees = 8;
 
     /// <summary>Rises from 0 to 1 and returns to 0.</summary>
@@ -177,6 +179,7 @@ sealed class MergeItemView : Component
         body.LocalEuler = default;
     }
 
+    /// <summary>Lets the piece lean and tremble as <see cref="Attraction"/> says. It follows smoothly.</summary>
     protected override void OnUpdate()
     {
         const float SmoothingRate = 14;

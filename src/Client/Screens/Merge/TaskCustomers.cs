@@ -16,6 +16,7 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>Between a customer's card and the next customer.</summary>
     const int GroupMargin = 40;
 
+    /// <summary>The height of the middle of the customers' cards, from the middle of the screen.</summary>
     const int CenterY = 206;
 
     /// <summary>
@@ -57,6 +58,7 @@ sealed class TaskCustomers : LiveScreen
         $"{task.getId()}{task.getTimestamp()}{task.getTextId()}{string.Concat(WorkshopTasks.GetPieceAvailability(task))}"))
             + WorkshopTasks.NextProducerReadyTime;
 
+    /// <summary>When a task is completed, its customer says goodbye.</summary>
     protected override void Listen() => Subscribe<TaskCompletedEventMessage>(message => ShowFarewell(message.queueId));
 
     protected override void Make()

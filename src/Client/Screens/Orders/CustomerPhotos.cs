@@ -9,6 +9,7 @@ namespace Client.Screens;
 /// <param name="decline">Called when the player wants to send the selected customer away.</param>
 sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
 {
+    /// <summary>The number of photos on each of the two boards.</summary>
     const int PhotosPerBoard = 3;
 
     /// <summary>From the middle of a photo to that of the next one.</summary>

@@ -15,7 +15,10 @@ sealed class Entertainer : LiveScreen
     /// <summary>If the server has not answered this long after the player accepted, the box stays closed and costs nothing.</summary>
     const float AnswerTimeoutSeconds = 5;
 
+    /// <summary>The x of the box on the stage, from the middle of the screen.</summary>
     const int BoxX = 100;
+
+    /// <summary>The y of the box on the stage, from the middle of the screen.</summary>
     const int BoxY = -24;
 
     /// <summary>Holds the box, the entertainer's words and the buttons.</summary>

@@ -67,6 +67,7 @@ sealed class MarketStand : LiveScreen
     /// <summary>True if the player has enough tokens.</summary>
     static bool CanAfford(MarketplaceItemPlayerState offer) => GameRules.Balance.enough(CurrencyType.TOKEN, offer.getPrice());
 
+    /// <summary>Asks for the offer of the next slot, and begins to check whether new offers are due.</summary>
     protected override void OnStart()
     {
         PrepareNextSlot();

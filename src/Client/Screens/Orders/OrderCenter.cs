@@ -90,6 +90,7 @@ sealed class OrderCenter : LiveScreen
     bool IsFarewellRunning => Clock.Time < farewellEndTime
         || Customers.IsHere(SelectedOrder) && leavingCustomers.FindChild(Customers.ModelOf(SelectedOrder)) != null;
 
+    /// <summary>Tells listeners that the player has left, and which order was selected.</summary>
     protected override void OnDestroyed() => EventUtils.Send(new FarmOrderClosedEventMessage(SelectedOrder));
 
     /// <summary>The part of the zoo that is visible behind the counter.</summary>
@@ -124,12 +125,17 @@ sealed class OrderCenter : LiveScreen
         if (Orders[index] is { } order && !Customers.IsKnown(order)) GameRules.Orders.setupOrder(index, next, Customers.IsComing(order));
     });
 
+    /// <summary>False until the server has sent the first orders.</summary>
     internal override bool IsContentReady => Orders.Count > 0;
 
     protected override string State =>
         $"{selectedIndex}/{string.Join(',', Orders.Select(DescribeOrder))}/{GameRules.Barn.getBarnFreeSpace()}"
             + $"/{CustomerPhotos.AreAboveStall}/{IsFarewellRunning}";
 
+    /// <summary>
+    /// For a moment after a customer was served, selects the best order again and again, as the server sends new ones. Then rebuilds the
+    /// screen if anything has changed.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (Clock.Time < autoSelectEndTime && !Customers.IsReady(SelectedOrder)) selectedIndex = BestOrderIndex;

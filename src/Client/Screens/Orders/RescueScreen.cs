@@ -20,6 +20,7 @@ sealed partial class RescueScreen : LiveScreen
     /// <summary>How high a present jumps while it waits to be opened.</summary>
     const float PresentJumpHeight = 14;
 
+    /// <summary>The time that a waiting present needs for one jump.</summary>
     const float PresentJumpSeconds = 0.6f;
 
     /// <summary>The size of the pads in a high window, where they are below each other. 1 is their usual size.</summary>
@@ -94,6 +95,7 @@ sealed partial class RescueScreen : LiveScreen
         RequestMissingFlights();
     });
 
+    /// <summary>False while the player opens a present.</summary>
     protected override bool CanRebuild => !isUnpacking;
 
     protected override string State => string.Join('/', RescueFlight.ModelNames.Select((_, line) => DescribePad(line)));

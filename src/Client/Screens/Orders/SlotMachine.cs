@@ -10,7 +10,10 @@ namespace Client.Screens;
 sealed class SlotMachine : Component
 {
     const int DrumCount = 3;
+
+    /// <summary>The width and height of the visible part of a drum.</summary>
     const int DrumSize = 40;
+
     const int Width = DrumCount * DrumSize + 46;
     const int Height = DrumSize + 34;
 
@@ -124,6 +127,7 @@ sealed class SlotMachine : Component
 /// <summary>A drum of the slot machine. It draws back a little, spins, and stops at a symbol, slowing down in four stages.</summary>
 sealed class SlotMachineRow : Component
 {
+    /// <summary>The distance between two symbols on a drum, before it is scaled to its size.</summary>
     const int SymbolSize = 30;
 
     /// <summary>The distance that a drum turns in one step. Three steps are one symbol.</summary>

@@ -6,7 +6,7 @@ namespace Client.Screens;
 /// <summary>Shows what the next level brings: buildings and animals in a landscape, and smaller things below it.</summary>
 static class NextLevelPreview
 {
-    /// <summary>Below the landscape there is room for this many things.</summary>
+    /// <summary>The number of smaller things for which there is room below the landscape. More are left out.</summary>
     const int MaxOtherUnlocks = 6;
 
     /// <summary>The width of the landscape, in units of the window.</summary>
@@ -21,10 +21,13 @@ static class NextLevelPreview
     /// <summary>The distance between two models in the landscape, in units of the scene.</summary>
     const int ModelDistance = 19;
 
-    /// <summary>The same distance, in units of the window.</summary>
+    /// <summary>
+    /// The distance between two models in the landscape, in units of the window. It is the same as <see cref="ModelDistance"/> in the
+    /// scene.
+    /// </summary>
     const int ModelStep = 264;
 
-    /// <summary>Shown when nothing is left to unlock.</summary>
+    /// <summary>The animals that are shown when nothing is left to unlock.</summary>
     static readonly string[] celebratingAnimals = ["Elephant_Savanna_Big", "Lion_Big_Male", "Fox_Big", "Penguin_Emperor_Big"];
 
     /// <summary>Creates a picture of a building between trees. Animals stand beside it if it is a farm.</summary>

@@ -23,7 +23,7 @@ sealed class QuestBoard : LiveScreen
     /// <summary>Holds the row of posters.</summary>
     Node postersNode = null!;
 
-    /// <summary>Until when posters ignore taps, in seconds of the clock.</summary>
+    /// <summary>Until when posters ignore taps, in the seconds of <see cref="Clock.Time"/>.</summary>
     double cooldownEndTime;
 
     /// <summary>
@@ -42,7 +42,7 @@ sealed class QuestBoard : LiveScreen
         }
     }
 
-    /// <summary>True if at least one task is for the player's level.</summary>
+    /// <summary>True if at least one task on the board is for the player's level, finished or not.</summary>
     public static bool HasTasks => !OpenQuests.TrueForAll(IsLocked);
 
     /// <summary>The number of tasks whose rewards the player can collect now.</summary>
@@ -88,7 +88,7 @@ sealed class QuestBoard : LiveScreen
     /// <summary>True if the task is for a later level.</summary>
     static bool IsLocked(MainQuestGameData quest) => quest.getRequiredLevel() > AppModel.GetMyLevel();
 
-    /// <summary>True if the player can collect the reward.</summary>
+    /// <summary>True if the task is finished, and the player can collect its reward.</summary>
     static bool IsDone(MainQuestGameData quest) => !IsLocked(quest) && GameRules.Quests.isReady(quest);
 
     /// <summary>True if the building is finished, and the player only has to open it.</summary>
@@ -125,8 +125,10 @@ sealed class QuestBoard : LiveScreen
     }
 
     /// <summary>
-    /// Adds the poster of a task. It has a button for the reward if the task is done; otherwise a tap leads to the building.
+    /// Adds the poster of a task. It has a button for the reward if the task is done; otherwise a tap closes the board and leads to the
+    /// building. A poster for a later level only shows that level.
     /// </summary>
+    /// <param name="index">The place of the poster in the row, from 0.</param>
     void AddPoster(Node parent, MainQuestGameData quest, int index)
     {
         var (isDone, isLocked, (description, questPicture, background)) = (IsDone(quest), IsLocked(quest), Describe(quest));
@@ -166,7 +168,9 @@ sealed class QuestBoard : LiveScreen
         });
     }
 
-    /// <summary>Shows the building that the task is about, or where the player can buy it.</summary>
+    /// <summary>
+    /// Flies to the building that the task is about and opens it. If the player has none, opens the build menu where he can buy it.
+    /// </summary>
     static void GoToBuilding(MainQuestGameData quest)
     {
         if (FindBuilding(quest) is { } building) StatesController.I.GoTo(building);

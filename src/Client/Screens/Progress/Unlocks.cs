@@ -44,8 +44,8 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
             picture => picture.WithTooltip(brush.GetTerm(kind.Id), "BuildingsDescriptions/Decoration Description"));
 
     /// <summary>
-    /// True if the player already has it. A new zoo has some buildings before their level. Fields and decorations never count, because the
-    /// player can always build more of them.
+    /// True if the player already has a building of this kind. A new zoo has some buildings before their level. Fields and decorations
+    /// never count, because the player can always build more of them.
     /// </summary>
     static bool IsBuilt(BuildObjectGameData buildingData) => buildingData is not (DecorationGameData or FieldGameData)
         && AppModel.mainPlayerState.getPublicState().getBuildings().Exists(building => building.getDataId() == buildingData.getId());

@@ -10,7 +10,7 @@ sealed class ChooseAvatar : LiveScreen
     const int CellSize = 136;
     const int FaceSize = 116;
 
-    /// <summary>The place of each avatar in the grid, by its id.</summary>
+    /// <summary>The cell of each avatar in the grid, by the avatar's id.</summary>
     readonly Dictionary<string, Node> cells = [];
     Popup popup = null!;
 

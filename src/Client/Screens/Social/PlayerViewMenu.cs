@@ -52,14 +52,18 @@ static class PlayerViewMenu
     /// <summary>Shows the host's card long enough to be read, and again after a tap on the host.</summary>
     sealed class HostCard : Component
     {
+        /// <summary>The host's card stays open for this long.</summary>
         const float ReadingSeconds = 8;
+
         const float ScaleSeconds = 0.25f;
 
         /// <summary>
-        /// The visited zoo, and the time at which its card closes. Opening and closing other screens does not show the card again.
+        /// The visited zoo, and when its card closes, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.
+        /// Opening and closing other screens does not show the card again.
         /// </summary>
         static (AllPlayerState? Zoo, double End) reading;
 
+        /// <summary>The card that opens and closes.</summary>
         Node card = null!;
 
         /// <summary>The size of the card, from 0 to 1.</summary>
@@ -84,9 +88,10 @@ static class PlayerViewMenu
             host.Add<Button>().WithKey("host").Clicked.Add(StartReading);
         }
 
-        /// <summary>Keeps the card open for the usual time from now on.</summary>
+        /// <summary>Opens the host's card, or keeps it open, for the usual time from now on.</summary>
         static void StartReading() => reading.End = Clock.Time + ReadingSeconds;
 
+        /// <summary>Opens the card while the player should read it, and closes it afterwards.</summary>
         protected override void OnUpdate()
         {
             if (double.IsPositiveInfinity(reading.End) && !CloudTransition.IsRunning) StartReading();

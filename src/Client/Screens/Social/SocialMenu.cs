@@ -13,7 +13,9 @@ public enum SocialTabType { Profile, Mail, Alert, Friends, FindFriend, RecentHel
 /// </summary>
 sealed class SocialMenu : LiveScreen
 {
+    /// <summary>The distance between the gates of two players.</summary>
     const int GateStep = 336;
+
     const int TabWidth = 196;
 
     /// <summary>A tab of the menu.</summary>
@@ -65,7 +67,10 @@ sealed class SocialMenu : LiveScreen
     internal static IEnumerable<FriendModel> IncomingRequests => AppNetwork.I.isSession
         ? GetAccessibleProfiles(PrivateSave.getFriendsRequests().Select(entry => entry.getId()), FriendModel.Type.RequestInbound) : [];
 
-    /// <summary>The profiles of these players, without those whose zoos cannot be visited.</summary>
+    /// <summary>
+    /// The profiles of these players, without those whose zoos cannot be visited. A profile that the server has not sent yet is a temporary
+    /// one.
+    /// </summary>
     /// <param name="type">How the players are related to this one. It decides which buttons they get.</param>
     static IEnumerable<FriendModel> GetAccessibleProfiles(IEnumerable<string> ids, FriendModel.Type type) =>
         AppNetwork.I.GetFriendsPublicProfilesCachedOrTemp(ids).Where(profile => profile.getAccessible())

@@ -12,7 +12,7 @@ sealed class VisitSigns : Component
     /// <summary>The change stamp of the save when the signs were updated last.</summary>
     (int, long) shownChangeStamp;
 
-    /// <summary>The first box for which the host has asked for help; null if there is none.</summary>
+    /// <summary>The first box of the zoo on display for which its owner has asked for help; null if there is none.</summary>
     public static RescueItemRequiredPlayerState? RequestedBox => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters()
         .Select(FindRequestedBox).FirstOrDefault(requestedBox => requestedBox != null);
 
@@ -23,6 +23,7 @@ sealed class VisitSigns : Component
     public static RescueItemRequiredPlayerState? FindRequestedBox(RescueHelicopterPlayerState? helicopter) =>
         helicopter?.getTimer() == 0 ? helicopter.getRequireItems().Find(box => box.getHelpRequested() && !box.getCompleteStatus()) : null;
 
+    /// <summary>After each change, and each second, adds the signs that are missing and removes those that are out of date.</summary>
     protected override void OnUpdate()
     {
         if (!AppModel.isOtherPlayer || !shownChangeStamp.SetIfChanged(AppModel.ChangeStamp)) return;
@@ -41,6 +42,7 @@ sealed class VisitSigns : Component
         }
     }
 
+    /// <summary>Removes all signs: they are no children of this node.</summary>
     protected override void OnDestroyed()
     {
         foreach (var building in signs.Keys.ToList()) RemoveSign(building);

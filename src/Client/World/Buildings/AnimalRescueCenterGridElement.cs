@@ -41,8 +41,13 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
     /// <summary>A helicopter that stands on its pad or flies. Its position depends on the clock alone.</summary>
     sealed class RescueHelicopter : Component
     {
+        /// <summary>The height of a flying helicopter above its pad, in world units.</summary>
         const float FlightHeight = 12;
+
+        /// <summary>The speed of a flying helicopter, in world units per second.</summary>
         const float FlightSpeed = 14;
+
+        /// <summary>The heading of a helicopter that stands on its pad, in degrees.</summary>
         const float ParkedHeading = 30;
 
         /// <summary>The direction in which helicopters fly away, in the world.</summary>

@@ -72,7 +72,7 @@ public sealed class FieldGridElement : BuildingGridElement
         CreateView();
     }
 
-    /// <summary>Puts the plants on the bed.</summary>
+    /// <summary>Puts the plants on the bed, unless the field is empty. Taps on them are then taps on the field.</summary>
     protected override void OnViewCreated()
     {
         if (shown.Stage == 0) return;

@@ -26,8 +26,10 @@ public class BuildingSelectedState : AbstractState
     /// <summary>The building that is being moved.</summary>
     public BuildingGridElement Element { get; }
 
+    /// <summary>The toolbar with the buttons for the building.</summary>
     public override GameScenes? Menu => GameScenes.Edit_Mode;
 
+    /// <summary>False: moving a building costs nothing, so the player needs no counters.</summary>
     public override bool ShowsHeader => false;
 
     /// <summary>How many decorations of this type are in the storage. They are used up before new ones are bought.</summary>

@@ -94,6 +94,7 @@ public sealed class CameraController : Component
         }
     }
 
+    /// <summary>Adds the camera, and shows the first view of the zoo.</summary>
     protected override void OnCreated()
     {
         I = this;

@@ -30,6 +30,7 @@ public sealed class FieldState : DefaultState
     /// <summary>Creates the state for a field that the player has tapped.</summary>
     public static FieldState Create(FieldGridElement field) => new(field);
 
+    /// <summary>Null: the state opens its toolbar itself, since that needs to know the field.</summary>
     public override GameScenes? Menu => null;
 
     /// <summary>Moves the camera closer to the field and its neighbors, and opens the toolbar.</summary>

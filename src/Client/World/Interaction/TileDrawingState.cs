@@ -54,6 +54,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>The finger has to rest for this long before it can draw or erase a line.</summary>
     const float HoldSeconds = 0.6f;
 
+    /// <summary>The kind of tile that the player draws: paths or fences.</summary>
     readonly TileBrush brush;
 
     /// <summary>Indexes of the cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>

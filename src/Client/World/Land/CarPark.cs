@@ -14,7 +14,7 @@ public sealed class CarPark : Component
     /// <summary>Row of the grid with the last bay.</summary>
     const int LastRow = FirstRow + BayCount - 1;
 
-    /// <summary>The x of the bays' center line.</summary>
+    /// <summary>The x of the center line of the parking bays, in the world.</summary>
     const float MiddleX = 11.65f;
 
     /// <summary>Height of the car park above the lawn.</summary>

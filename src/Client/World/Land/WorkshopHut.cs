@@ -23,6 +23,7 @@ public sealed class WorkshopHut : GridElement
         }
     }
 
+    /// <summary>Adds the model, and a collider for taps. The hut occupies no cells.</summary>
     protected override void OnCreated()
     {
         var model = Models.Find("Workshop_Hut")!;

@@ -6,6 +6,7 @@ public sealed class ZooGround : Component
     /// <summary>The street's center line lies at this x.</summary>
     public const float StreetX = 21;
 
+    /// <summary>The width of the asphalt, in world units.</summary>
     const float StreetWidth = 11;
 
     /// <summary>No trees grow closer to the street's center line.</summary>
@@ -14,13 +15,13 @@ public sealed class ZooGround : Component
     /// <summary>Length of a plot's side.</summary>
     const float PlotSize = 25;
 
-    /// <summary>The forest reaches this many plots beyond the last ones.</summary>
+    /// <summary>How far the forest reaches beyond the last plots, in plots.</summary>
     const int WoodlandPlots = 7;
 
     /// <summary>Height of the hills in the forest.</summary>
     const float HillHeight = 15;
 
-    /// <summary>The ground rises to that height over this distance.</summary>
+    /// <summary>The distance over which the ground rises from the plots to the top of the hills.</summary>
     const float SlopeLength = 130;
 
     /// <summary>Where visitors enter the zoo.</summary>
@@ -40,7 +41,9 @@ public sealed class ZooGround : Component
     /// <summary>Direction on the ground that points right on the screen.</summary>
     static readonly Vector2 screenRight = Vector2.Normalize(new(1, 1));
 
-    /// <summary>The edges of the land that can ever belong to the zoo.</summary>
+    /// <summary>
+    /// The edges of the land that can ever belong to the zoo, in the world: the smallest z, the largest z, and the smallest x.
+    /// </summary>
     static (float South, float North, float West) LandEdges
     {
         get
@@ -64,6 +67,7 @@ public sealed class ZooGround : Component
         foreach (var (patch, cells) in grassPatches) patch.Active = Array.Exists(cells, Grid.IsBare);
     }
 
+    /// <summary>Creates the lawn with its grass, the street with the gate and the car park, and the forest.</summary>
     protected override void OnCreated()
     {
         CreateLawn();

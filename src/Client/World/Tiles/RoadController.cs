@@ -5,6 +5,7 @@ namespace Client.World;
 /// <summary>The paths of the zoo.</summary>
 public sealed class RoadController() : TilesController(firstKind: TileBrush.FirstRoad)
 {
+    /// <summary>The height of paths above the lawn.</summary>
     const float Elevation = 0.01f;
 
     /// <summary>The controller of the running game.</summary>
@@ -15,6 +16,7 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
     /// <summary>The first path of the zoo leads on through the gate.</summary>
     protected override bool HasOuterNeighbor(int row, int col) => (row, col) == (0, -1);
 
+    /// <summary>Shows the paths of the save whenever they have changed.</summary>
     protected override void Listen() =>
         Subscribe<RoadUpdatedEventMessage>(message => ShowSaved(message.road, road => road.getDataId(), road => road.getId()));
 

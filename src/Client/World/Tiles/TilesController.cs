@@ -37,7 +37,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     readonly Dictionary<int, int> drawn = [];
     readonly HashSet<int> erased = [];
 
-    /// <summary>The kind of tile that the player draws.</summary>
+    /// <summary>The kind of tile that the player draws: its id in the game data. The toolbar sets it.</summary>
     public int TileType { get; set; } = firstKind;
 
     /// <summary>Tiles that the player has drawn and not saved: the kind by cell index.</summary>
@@ -98,7 +98,9 @@ public abstract class TilesController(int firstKind) : MessageListener
         Rebuild([index]);
     }
 
-    /// <summary>Shows the saved tile on the cell with this index as erased, or as it is. The save does not change.</summary>
+    /// <summary>
+    /// Marks the saved tile on the cell with this index as erased, which shows it in red, or undoes that. The save does not change.
+    /// </summary>
     public void SetErased(int index, bool isErased)
     {
         if (isErased ? erased.Add(index) : erased.Remove(index)) Rebuild([index]);
@@ -120,6 +122,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>Creates the model of a tile.</summary>
     /// <param name="cell">The parent for the model, at the center of the cell.</param>
     /// <param name="pattern">The name from <see cref="TilePattern"/>. It also says how the tile is turned.</param>
+    /// <param name="kind">The id of the tile's kind in the game data.</param>
     /// <param name="type">Tells whether the tile is saved, drawn or erased.</param>
     protected abstract void ShowTile(Node cell, string pattern, int kind, VisualType type);
 

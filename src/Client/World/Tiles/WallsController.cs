@@ -39,6 +39,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
 
     protected override void OnCreated() => I = this;
 
+    /// <summary>Shows the fences of the save whenever they have changed.</summary>
     protected override void Listen() =>
         Subscribe<WallsUpdatedEventMessage>(message => ShowSaved(message.wall, wall => wall.getDataId(), wall => wall.getId()));
 

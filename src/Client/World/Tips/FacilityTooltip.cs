@@ -15,7 +15,7 @@ public sealed class FacilityTooltip : Component
     /// </summary>
     Slider bar = null!;
 
-    /// <summary>Time until the next piece is ready.</summary>
+    /// <summary>Shows the time until the next piece is ready. Null in other players' zoos.</summary>
     Label timeLabel = null!;
 
     /// <summary>Opens the tooltip over a facility. It closes by itself when the next piece is ready.</summary>

@@ -16,7 +16,7 @@ public sealed class FertilizerTooltip : Component
     /// <summary>Shows which part of the filling time is over.</summary>
     Slider bar = null!;
 
-    /// <summary>Time until all sacks are full.</summary>
+    /// <summary>Shows the time until all sacks are full.</summary>
     Label timeLabel = null!;
 
     /// <summary>Opens the tooltip over the factory. It closes by itself when all sacks are full.</summary>

@@ -17,25 +17,25 @@ public sealed class TimerObject : Component
     /// <summary>Shows which part of the time is over.</summary>
     Slider bar = null!;
 
-    /// <summary>The time that is left.</summary>
+    /// <summary>Shows the time that is left.</summary>
     Label timeLabel = null!;
 
     /// <summary>The details with the button to speed it up. Null while they are closed.</summary>
     Node? infoBubble;
 
-    /// <summary>The price on that button. Null until the details were opened for the first time.</summary>
+    /// <summary>The price on the button that speeds it up. Null until the details were opened for the first time.</summary>
     Label? priceLabel;
 
-    /// <summary>The term that names what happens.</summary>
+    /// <summary>The term that names the timed process.</summary>
     string titleTerm = "";
 
-    /// <summary>Returns when it began, as a timestamp.</summary>
+    /// <summary>Returns when the timed process began, as a timestamp.</summary>
     Func<long> getStartTime = null!;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How long the timed process takes, in milliseconds.</summary>
     long duration;
 
-    /// <summary>Called when the time is over, and when the player wants to speed it up.</summary>
+    /// <summary>Called when the time is over, and when the player wants to pay to end it.</summary>
     Action ended = null!, speedUp = null!;
 
     /// <summary>Price to finish at once, for the timestamp of the end. It falls with the time that is left.</summary>
@@ -46,7 +46,8 @@ public sealed class TimerObject : Component
     long EndTime => getStartTime() + duration;
 
     /// <summary>Creates a timer over an object. It removes itself when the time is over.</summary>
-    /// <param name="titleTerm">The term that names what happens.</param>
+    /// <param name="offset">Offset from the object's position, in the world.</param>
+    /// <param name="titleTerm">The term that names the timed process.</param>
     /// <param name="getStartTime">Returns a timestamp. Called in each frame, because speeding up changes the start time.</param>
     /// <param name="duration">In milliseconds.</param>
     /// <param name="ended">Called when the time is over, after the timer was removed.</param>

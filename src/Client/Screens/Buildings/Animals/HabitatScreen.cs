@@ -8,7 +8,9 @@ namespace Client.Screens;
 /// <summary>The menu of a habitat: its animals, the next one that the player can invite, and the care items.</summary>
 sealed class HabitatScreen : LiveScreen
 {
+    /// <summary>The distance between the middles of two animals' cards.</summary>
     const int CardDistance = 246;
+
     const int CardWidth = 232;
     const int CardHeight = 204;
 
@@ -43,6 +45,7 @@ sealed class HabitatScreen : LiveScreen
         $"{((HabitatPlayerState)habitat.state).getAnimals().Count}/{GameRules.Barn.amountOf(HabitatData.getAnimalCard())}"
             + $"/{string.Join(',', careItems.Select(item => GameRules.Barn.amountOf(item)))}";
 
+    /// <summary>False while the player drags a care item.</summary>
     protected override bool CanRebuild => !careTools.Exists(static tool => tool.IsHeld);
 
     /// <summary>The animals of this habitat that have asked for this care item.</summary>
@@ -193,7 +196,10 @@ sealed class HabitatScreen : LiveScreen
         FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
     }
 
-    /// <summary>Pays with the cards and closes the menu. A helicopter then brings the animal. If cards are missing, offers them.</summary>
+    /// <summary>
+    /// Pays with the cards and closes the menu. A helicopter then brings the animal. If cards are missing, offers them, and invites the
+    /// animal after the purchase.
+    /// </summary>
     void InviteAnimal(ZooAnimalGameData animal)
     {
         var id = habitat.id;

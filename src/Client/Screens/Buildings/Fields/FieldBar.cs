@@ -17,10 +17,12 @@ sealed class FieldBar : Component
     /// <summary>When the barn is full, this many fields show a warning before the popup opens.</summary>
     const int MaxFullWarnings = 4;
 
-    /// <summary>With more kinds of seeds, the row scrolls and has arrows at its ends.</summary>
+    /// <summary>How many seeds are visible at once. If there are more, the row scrolls and has arrows at its ends.</summary>
     const int MaxVisibleSeeds = 8;
 
-    /// <summary>The first seed that is visible. It is kept when the bar closes, so that it opens at the same place again.</summary>
+    /// <summary>
+    /// The index of the first seed that is visible. It is kept when the bar closes, so that it opens at the same place again.
+    /// </summary>
     static int firstVisibleSeed;
 
     static FieldBar() => Host.Starting += () => firstVisibleSeed = 0;
@@ -37,7 +39,7 @@ sealed class FieldBar : Component
     /// <summary>The id of the kind of field for which the bar was opened.</summary>
     string fieldType = "";
 
-    /// <summary>Fields that were sown or harvested in the present drag.</summary>
+    /// <summary>The number of fields that were sown or harvested in the present drag.</summary>
     int workedFieldCount;
 
     /// <summary>Creates the bar for a field.</summary>
@@ -167,7 +169,7 @@ sealed class FieldBar : Component
             .Select(field => field.RealCenter);
 
     /// <summary>
-    /// The center of the field that is nearest to the middle of the screen and meets the condition. Null if there is none.
+    /// The center, in the world, of the field that is nearest to the middle of the screen and meets the condition. Null if there is none.
     /// </summary>
     static Vector3? FindNearestField(Func<FieldGridElement, bool> condition) =>
         FindFieldPositions(condition).OrderBy(position => Ui.FromWorld(position, null).Length()).Cast<Vector3?>().FirstOrDefault();
@@ -202,9 +204,10 @@ sealed class FieldBar : Component
     }
 
     /// <summary>
-    /// Sows the empty field at this position, if there is one, and pays for the seed. If the rules refuse, the drag ends, and the player
-    /// sees why. The server is told when the drag ends.
+    /// Sows the empty field at this position, if there is one, and pays for the seed. If the player has too few coins, the drag ends, and
+    /// the screen that offers more opens. The server is told when the drag ends.
     /// </summary>
+    /// <param name="screenPosition">In pixels.</param>
     void Sow(Vector2 screenPosition, BasicGoodGameData crop)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsEmptyField) is not { } field) return;
@@ -230,6 +233,7 @@ sealed class FieldBar : Component
     /// Harvests the ripe field at this position, if there is one. A full barn causes a warning, and at last ends the drag. The server is
     /// told when the drag ends.
     /// </summary>
+    /// <param name="screenPosition">In pixels.</param>
     void Harvest(Vector2 screenPosition)
     {
         if (WorldPicking.FindAt<FieldGridElement>(screenPosition, filter: IsRipeField) is not { } field) return;

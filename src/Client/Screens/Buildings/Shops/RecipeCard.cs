@@ -15,10 +15,12 @@ sealed class RecipeCard(FinishedGoodGameData good, Action<FinishedGoodGameData> 
 {
     const int Width = 148;
 
-    /// <summary>With more items than this on a card, they could not be told apart.</summary>
+    /// <summary>
+    /// The number of required items for which there is room on a card. If there are more, only the missing ones are shown.
+    /// </summary>
     const int MaxShownItems = 3;
 
-    /// <summary>The upper edge of the tray. A recipe that is dropped below it is not ordered.</summary>
+    /// <summary>The position of the tray's upper edge, relative to its node. A recipe that is dropped below it is not ordered.</summary>
     static readonly Vector3 trayTop = new(0, 82, 0);
 
     /// <summary>The tray on which the card lies.</summary>

@@ -11,9 +11,10 @@ namespace Client.Screens;
 /// <param name="collect">Moves a good into the barn. Returns whether that was possible.</param>
 sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bool> collect)
 {
+    /// <summary>The width and height of a good's picture.</summary>
     const int GoodSize = 108;
 
-    /// <summary>In pixels. Between two frames, a swipe is checked at points with this distance.</summary>
+    /// <summary>The distance in pixels between the points at which a swipe is checked.</summary>
     const float SwipeStep = 10;
 
     /// <summary>Where the shopkeeper holds out a finished good, in the room.</summary>

@@ -14,10 +14,13 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     /// <summary>The name of the last sound. It may have ended.</summary>
     string soundName = "";
 
-    /// <summary>The order that the player has sped up, and until when the shopkeeper holds it out.</summary>
+    /// <summary>
+    /// The order that the player has sped up, and until when the shopkeeper holds it out, in the seconds of <see cref="Clock.Time"/>. Null
+    /// at other times.
+    /// </summary>
     (Job Job, double End)? spedUp;
 
-    /// <summary>When the shopkeeper has finished his greeting, in seconds of the clock.</summary>
+    /// <summary>When the shopkeeper has finished his greeting, in the seconds of <see cref="Clock.Time"/>.</summary>
     double greetingEndTime;
 
     /// <summary>The order that was sped up, until it lies on the shelf.</summary>
