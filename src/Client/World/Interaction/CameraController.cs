@@ -179,14 +179,14 @@ public sealed class CameraController : Component
     }
 
     /// <summary>Flies until a position is in the middle of the screen. This ends scrolling and any other flight.</summary>
-    /// <param name="newDistance">Distance from the ground at the end. 0 keeps the present one.</param>
+    /// <param name="newDistance">Distance from the ground at the end. Null keeps the present one.</param>
     /// <param name="seconds">Null for a time that suits the length of the flight.</param>
-    public Tween GlideTo(Vector3 ground, float newDistance = 0, float? seconds = null)
+    public Tween GlideTo(Vector3 ground, float? newDistance = null, float? seconds = null)
     {
         flightTween?.Kill();
         (scrollVelocity, flightTarget) = (Vector3.Zero, Vector3.Clamp(ground with { Y = 0 }, minTarget, maxTarget));
         var (startTarget, startDistance) = (Target, distance);
-        if (newDistance > 0) targetDistance = newDistance;
+        targetDistance = newDistance ?? targetDistance;
         var flightLength = Vector3.Distance(Node.Position, flightTarget + FixedCameraAngle.TowardCamera * targetDistance);
         return flightTween = Tweens.To(() => 0f, progress =>
         {
