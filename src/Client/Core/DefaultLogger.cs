@@ -11,7 +11,7 @@ public enum LogLevel { None, Info, Warning, Error, All }
 [StackTraceHidden]
 public sealed class DefaultLogger(string category)
 {
-    /// <summary>The lines that are written: those of exactly this level, not of higher ones, or all.</summary>
+    /// <summary>The only level whose lines are written, or <c>All</c> to write those of every level.</summary>
     public LogLevel Level { get; set; } = LogLevel.All;
 
     /// <summary>False to write nothing at all.</summary>

@@ -9,7 +9,7 @@ static class UnseenBuildings
     /// <summary>The setting with the version up to which new buildings were added.</summary>
     const string SeenVersionKey = "NEW_ITEM_LAST_VERSION";
 
-    /// <summary>The highest version in the list below.</summary>
+    /// <summary>The latest version of the game that has added buildings. It is the highest one in <see cref="newBuildings"/>.</summary>
     const int CurrentVersion = 1;
 
     /// <summary>Buildings that were added in a version of the game. Players above their level would otherwise not notice them.</summary>
@@ -33,8 +33,8 @@ static class UnseenBuildings
     }
 
     /// <summary>
-    /// Adds the buildings that are new since the player's last version of the game. Called at each start, but each version counts only
-    /// once.
+    /// Adds the buildings that are new since the player's last version of the game, if the player has reached their level. Called at each
+    /// start, but each version counts only once.
     /// </summary>
     public static void AddNewContent()
     {

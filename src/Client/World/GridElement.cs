@@ -90,7 +90,9 @@ public abstract class GridElement : Component
     /// <summary>Center of its footprint. It stays there while the object is lifted or shaken.</summary>
     public Vector3 RealCenter => Node.Position;
 
-    /// <summary>The angle after the next turn.</summary>
+    /// <summary>
+    /// The angle after the next turn, in quarter turns. Most objects change between 0 and 3, and are mirrored instead of turned.
+    /// </summary>
     public virtual int NextAngle => Angle == 0 ? 3 : 0;
 
     /// <summary>True if it is mirrored instead of rotated, so that its front still faces the camera.</summary>
@@ -106,7 +108,7 @@ public abstract class GridElement : Component
         }
     }
 
-    /// <summary>Makes it half transparent, so that the player sees what else stands there.</summary>
+    /// <summary>Makes it half transparent, so that the player sees what else stands there, or opaque again.</summary>
     public bool IsTransparent
     {
         set
@@ -254,7 +256,7 @@ public abstract class GridElement : Component
             Center.LocalPosition = Center.LocalPosition with { X = 0.5f * (1 - progress) * MathF.Sin(progress * 6 * MathF.PI) };
     }
 
-    /// <summary>Called when the player taps it.</summary>
+    /// <summary>Does what a tap on the object is for. Called by the active state, if it allows that.</summary>
     public virtual void Action() { }
 
     /// <summary>Hides the information that it shows about itself.</summary>

@@ -49,7 +49,8 @@ public static class CrossplatformCloud
         && CloudAccount.accessCode != LocalAccount.accessCode;
 
     /// <summary>
-    /// Reads the account from the cloud, and then stores that of this device there. Does nothing when the cloud is turned off.
+    /// A routine that reads the account from the cloud, and then stores that of this device there. Does nothing when the cloud is turned
+    /// off.
     /// </summary>
     /// <param name="onConflict">Called instead of storing when the player must choose between two accounts.</param>
     internal static IEnumerator Sync(Action? onConflict = null)
@@ -62,8 +63,8 @@ public static class CrossplatformCloud
     }
 
     /// <summary>
-    /// Turns the cloud on for a player who has just finished the first tutorial. It stays off for children, and when the cloud holds
-    /// another account.
+    /// A routine that turns the cloud on for a player who has just finished the first tutorial. It stays off for children, and when the
+    /// cloud holds another account or does not answer.
     /// </summary>
     internal static IEnumerator ConnectNewPlayer()
     {
@@ -72,7 +73,9 @@ public static class CrossplatformCloud
         if (!isActive) isTurnedOn = false;
     }
 
-    /// <summary>Stores the account of this device in the cloud, whatever was there. Does nothing when the cloud is turned off.</summary>
+    /// <summary>
+    /// A routine that stores the account of this device in the cloud, whatever was there. Does nothing when the cloud is turned off.
+    /// </summary>
     internal static IEnumerator ForceSave() => RunSignedIn(cloud =>
     {
         cloud.Set(AccessCodeKey, LocalAccount.accessCode);

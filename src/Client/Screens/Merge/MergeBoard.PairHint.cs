@@ -28,7 +28,9 @@ sealed partial class MergeBoard
         (hintedPair, hintedPairTime) = (newPair, AppModel.GetOwnTimestamp());
     }
 
-    /// <summary>The first two pieces that can be merged. At least one of them must be free to move. Null when there are none.</summary>
+    /// <summary>
+    /// The first two pieces that can be merged, each with its cell. At least one of them must be free to move. Null when there are none.
+    /// </summary>
     (MergeItemView, int, MergeItemView, int)? FirstMergeablePair
     {
         get

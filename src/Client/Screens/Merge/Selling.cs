@@ -35,8 +35,8 @@ static class Selling
     }
 
     /// <summary>
-    /// The cell of the piece that the player needs least. It makes nothing, no customer wants its family, no other piece is the same, and
-    /// it is cheap. −1 if nothing can be sold.
+    /// The cell of the piece that the player needs least; −1 if nothing can be sold. Pieces that make nothing come first, then those of a
+    /// family that no customer wants, then those without an equal piece, then the cheapest.
     /// </summary>
     public static int LeastUsefulCell
     {

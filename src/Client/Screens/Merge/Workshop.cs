@@ -9,7 +9,7 @@ static class Workshop
     /// <summary>The distance of the buttons from the middle of the screen.</summary>
     const int SideButtonX = 532;
 
-    /// <summary>From one button to the next below it.</summary>
+    /// <summary>The distance from one button beside the board to the next one below it.</summary>
     const int SideButtonDistance = 160;
 
     static readonly Picture wall = Woodwork.Planks("5FB3A6");

@@ -15,13 +15,13 @@ public sealed class ConstructionSite : Component
     /// <summary>The scaffolding along the sides of an unfinished building.</summary>
     static readonly string[] wallModels = ["Construction_Wall01", "Construction_Wall02"];
 
-    /// <summary>The scaffolding at its corners.</summary>
+    /// <summary>The scaffolding at the corners of an unfinished building.</summary>
     static readonly string[] cornerModels = ["Construction_Corner"];
 
     /// <summary>The festive fence along the sides of a finished building.</summary>
     static readonly string[] fenceModels = ["Construction_WallDone01", "Construction_WallDone02"];
 
-    /// <summary>The posts at the corners of that fence.</summary>
+    /// <summary>The posts at the corners of the festive fence.</summary>
     static readonly string[] postModels = ["Construction_CornerDone"];
 
     /// <summary>Creates the site around a building, as a child of its center. It stays until the caller removes it.</summary>

@@ -9,7 +9,9 @@ public sealed class PlacementMarker : Component
     /// <summary>The marker's height above the ground.</summary>
     const double Elevation = 0.12;
 
-    /// <summary>The height of the red cells, above the floor of the building.</summary>
+    /// <summary>
+    /// The height of the red cells above the ground. It is greater than that of a building's floor, which would hide them.
+    /// </summary>
     const double BlockedElevation = 1;
 
     /// <summary>Color of the frame when the building fits.</summary>

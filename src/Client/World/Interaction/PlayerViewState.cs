@@ -14,8 +14,8 @@ public sealed class PlayerViewState : AbstractState
     public override void OnTap() => Activate(WorldPicking.FindUnderPointer<GridElement>());
 
     /// <summary>
-    /// Opens a found present, the rescue center or the entertainer's offer, and tells listeners. Nothing else reacts in another player's
-    /// zoo.
+    /// Opens a found present, the rescue center (not the neighbor's) or the entertainer's offer, and tells listeners. Nothing else reacts
+    /// in another player's zoo.
     /// </summary>
     public override void Activate(GridElement? element)
     {

@@ -10,7 +10,7 @@ public sealed class WallsController() : TilesController(firstKind: TileBrush.Fir
         [("RoadTriangle", "Side"), ("RoadTurn", "Corner"), ("RoadCorner", "Corner"), ("RoadCross", "Cross"), ("RoadCenter", "Cross"),
             ("Road4Way", "Cross")];
 
-    /// <summary>Rotation for each ending of a pattern's name.</summary>
+    /// <summary>How a fence is turned, in degrees, for each ending of a pattern's name. The first row that matches counts.</summary>
     static readonly (string Ending, int Heading)[] headingsByEnding =
         [("TopLeft", 0), ("TopRight", 90), ("BottomRight", 180), ("BottomLeft", 270), ("Vertical", 90), ("Horizontal", 0), ("Top", 90),
             ("Right", 180), ("Bottom", 270), ("Left", 0)];

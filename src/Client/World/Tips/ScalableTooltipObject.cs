@@ -112,7 +112,8 @@ public sealed class ScalableTooltipObject : Component
         coveringButtons.Add(button.Node.Get<Widget>()!);
     }
 
-    /// <summary>The areas on the screen that are covered by the signs of an object.</summary>
+    /// <summary>The areas on the screen that are covered by the signs of an object. Empty while signs are hidden.</summary>
+    /// <param name="owner">The node of the object. Signs over its children count, too.</param>
     public static IEnumerable<Rect> GetSignRects(Node owner) => !Layer.Active ? [] :
         Layer.Children.Select(node => node.Get<ScalableTooltipObject>()!)
             .Where(tip => tip.TakesSpace && tip.target.Exists() && tip.target.IsInside(owner)).Select(tip => tip.CoveredRect);
