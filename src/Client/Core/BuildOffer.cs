@@ -7,7 +7,7 @@ namespace Client.Core;
 /// <param name="RequiredVisitors">The number of visitors that the zoo needs for it; 0 when it has enough.</param>
 sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCount, int StoredCount, int RequiredVisitors)
 {
-    /// <summary>These stand in every zoo from the start, so the menu does not offer them.</summary>
+    /// <summary>The ids of buildings that stand in every zoo from the start. So the menu does not offer them.</summary>
     static readonly string[] startingBuildings = ["barn", "rescue_center", "order_center"];
 
     /// <summary>The player's level from which the building is offered; 0 for fields, which have no such limit.</summary>

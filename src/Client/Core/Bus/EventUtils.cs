@@ -30,7 +30,10 @@ public static class EventUtils
         Send(message);
     }
 
-    /// <summary>For messages that show the state of the model. They are kept like all cachable messages.</summary>
+    /// <summary>
+    /// Sends a message that shows the state of the model, and keeps it in place of the last one of its kind for handlers that register
+    /// later.
+    /// </summary>
     public static void SendModelUpdate<T>(T message) where T : EventMessage, ICachable => SendCachable(message);
 
     /// <summary>

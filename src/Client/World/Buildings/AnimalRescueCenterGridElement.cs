@@ -53,7 +53,7 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         /// <summary>The direction in which helicopters fly away, in the world.</summary>
         static readonly Vector3 departureDirection = Vector3.Normalize(new(1, 0, -1));
 
-        /// <summary>Farther away than the player can see.</summary>
+        /// <summary>How far a helicopter flies away at most: farther than the player can see.</summary>
         const float MaxDistance = 600;
 
         /// <summary>The position of the helicopter's landing pad, relative to the building's model.</summary>

@@ -141,7 +141,7 @@ public class BuildingSelectedState : AbstractState
         if (hadRoom && !Element.CanBePutDown()) TryPlaceAroundPoint(Element.RealCenter, 2);
     }
 
-    /// <summary>Leaves this state. If the old position of the building is out of view, the camera goes there.</summary>
+    /// <summary>Leaves this state, which puts the building back. If its old position is out of view, the camera goes there.</summary>
     public override void Cancel()
     {
         StatesController.I.EnableDefaultState();

@@ -47,7 +47,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>Raised when a building has been placed and the player can choose a position for the next one.</summary>
     public event Action? NextStarted;
 
-    /// <summary>The player needs to compare the price with the money.</summary>
+    /// <summary>True: the player needs to compare the price with the money.</summary>
     public override bool ShowsHeader => true;
 
     /// <summary>

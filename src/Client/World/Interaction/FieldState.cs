@@ -55,7 +55,10 @@ public sealed class FieldState : DefaultState
         returnCamera();
     }
 
-    /// <summary>A second tap on the same field changes nothing, unless it was harvested or sown meanwhile.</summary>
+    /// <summary>
+    /// Leaves this state, and does what a tap on the object is for. A second tap on the same field changes nothing, unless it was harvested
+    /// or sown meanwhile.
+    /// </summary>
     public override void Activate(GridElement? element)
     {
         if (element == field && field.isDone == wasRipe) return;
@@ -63,7 +66,7 @@ public sealed class FieldState : DefaultState
         StatesController.I.state!.Activate(element);
     }
 
-    /// <summary>If the player lifts a building, the camera stays where it is.</summary>
+    /// <summary>Lifts a building that the player holds long enough, as in the default state. The camera then stays where it is.</summary>
     public override void OnTouchHold(float seconds)
     {
         var skippedReturn = returnCamera;

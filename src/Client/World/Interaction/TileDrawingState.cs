@@ -131,13 +131,18 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Finds the touched cell. Whether the touch draws, erases or scrolls is decided later.</summary>
     public override void OnTouchDown() => (lastCell, isStroking, isTouchDone) = (FindTouchedCell(), false, false);
 
-    /// <summary>Draws or erases the tapped cell. If that is done already, it is undone.</summary>
+    /// <summary>
+    /// Draws or erases the tapped cell. If that is done already, it is undone. If it is not possible, the player is told why.
+    /// </summary>
     public override void OnTap()
     {
         if (!TryMark(lastCell, !IsMarked(lastCell))) ShowRefusal();
     }
 
-    /// <summary>Begins a stroke. It may begin on a tile that exists already.</summary>
+    /// <summary>
+    /// Begins a stroke when the finger has rested long enough. It may begin on a tile that exists already. If nothing can be drawn or
+    /// erased there, the player is told why.
+    /// </summary>
     public override void OnTouchHold(float seconds)
     {
         if (isStroking || isTouchDone || seconds < HoldSeconds) return;
