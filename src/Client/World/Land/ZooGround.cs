@@ -118,11 +118,9 @@ public sealed class ZooGround : Component
             0.45f * MathF.Abs(spots));
         // All flat ground gets the same light. The color of a slope has to contain its own light. The shade of the forest reaches a little
         // beyond the trees.
+        var slopeLight = 1.2f * (Vector3.Dot(GetGroundNormal(position), Daylight.TowardSun) - Daylight.TowardSun.Y);
         return Color.Lerp(lawn, "66A951", Math.Clamp(0.4f + GetDistanceOutside(position) / 8, 0, 1))
-            .Lighter(Math.Max(0, GetSlopeLight(position))).Darker(Math.Max(0, -GetSlopeLight(position)));
-
-        static float GetSlopeLight(Vector3 position) =>
-            1.2f * (Vector3.Dot(GetGroundNormal(position), Daylight.TowardSun) - Daylight.TowardSun.Y);
+            .Lighter(Math.Max(0, slopeLight)).Darker(Math.Max(0, -slopeLight));
     }
 
     /// <summary>Distance from the land with the plots and the street. Negative inside of it.</summary>
