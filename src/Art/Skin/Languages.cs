@@ -51,7 +51,7 @@ public static class Languages
     {
         try
         {
-            var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load($"Texts/{code}")!);
+            var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load($"Texts/{code}")!.Value.Span);
             return terms?.ContainsKey(Name) == true ? terms : throw new JsonException("It has no name.");
         }
         catch (Exception damage) when (damage is IOException or UnauthorizedAccessException or JsonException)

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Records;
 
@@ -299,8 +300,8 @@ public static partial class LocalDataSaver
 
     /// <summary>True when there is a packaged zoo of this name.</summary>
     public static bool IsPackagedZoo(string name) =>
-        Assets.Load($"Session/{name}") is { } text
-        && text.AsSpan(0, Math.Min(text.Length, 100)).Contains(typeof(AllPlayerState).FullName, StringComparison.Ordinal);
+        Assets.Load($"Session/{name}") is { } json
+        && json.Span[..Math.Min(json.Length, 100)].IndexOf(Encoding.UTF8.GetBytes(typeof(AllPlayerState).FullName!)) >= 0;
 
     /// <summary>The names of all packaged zoos, without folder and extension.</summary>
     public static IReadOnlyList<string> PackagedZoos => field ??= [.. Assets.List("Session").Where(IsPackagedZoo)];

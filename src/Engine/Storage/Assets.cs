@@ -9,12 +9,17 @@ public static class Assets
     /// <summary>The folder of the files. Tests that need damaged files use one of their own.</summary>
     internal static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
 
-    /// <summary>Reads a file. Its path is relative to the folder and has no extension. Null when there is no such file.</summary>
-    public static string? Load(string path)
+    /// <summary>
+    /// Reads a file as UTF-8, which is several times faster than as a string. Its path is relative to the folder and has no extension. Null
+    /// when there is no such file.
+    /// </summary>
+    public static ReadOnlyMemory<byte>? Load(string path)
     {
         var fullPath = Path.GetFullPath(Path.Combine(Folder, path)) + Extension;
-        return fullPath.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(fullPath)
-            ? File.ReadAllText(fullPath) : null;
+        if (!fullPath.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(fullPath)) return null;
+        var bytes = File.ReadAllBytes(fullPath);
+        // Some editors begin a file with a mark of its encoding, which JSON does not allow.
+        return bytes.AsMemory(bytes.AsSpan().StartsWith("\uFEFF"u8) ? 3 : 0);
     }
 
     /// <summary>

@@ -35,6 +35,10 @@ public static class JsonUtils
     /// <exception cref="JsonException">The text is damaged or contains another class. The message names the line and column.</exception>
     public static T DeserializeJson<T>(string json) where T : class, IRecord => DeserializeJson<T>(json, out _);
 
+    /// <summary>The same for a text in UTF-8, which saves a copy of it.</summary>
+    public static T DeserializeJson<T>(ReadOnlyMemory<byte> json) where T : class, IRecord =>
+        (T)RecordReader.Read(json, Registry.Find(typeof(T).FullName!), out _);
+
     /// <summary>Reads a record, and tells whether something had to be left out.</summary>
     /// <param name="unknown">The first field or class that this version does not know and has left out. Null when there is none.</param>
     public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>

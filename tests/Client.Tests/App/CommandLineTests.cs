@@ -24,7 +24,7 @@ public class CommandLineTests : IDisposable
     [Fact]
     public void A_prepared_zoo_does_not_replace_a_save()
     {
-        File.WriteAllText(Path.Combine(folder, "playerState.json"), Assets.Load("Session/level8")!);
+        File.Copy(Path.Combine(Assets.Folder, "Session/level8.json"), Path.Combine(folder, "playerState.json"));
         using var game = Start("--zoo level13 --unseen");
         Assert.Equal($"\"--zoo\" begins no new zoo: the save in {folder} goes on.", game.StandardOutput.ReadLine());
         game.Kill();

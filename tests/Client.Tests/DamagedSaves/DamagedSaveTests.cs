@@ -25,7 +25,7 @@ public class DamagedSaveTests : GameplayTest
         var (random, errors) = (new Random(zoo.Length), new List<string>());
         for (var i = 0; i < changesPerZoo; i++)
         {
-            var save = JsonNode.Parse(Assets.Load($"Session/{zoo}")!)!;
+            var save = JsonNode.Parse(ReadPackagedFile($"Session/{zoo}"))!;
             var change = ChangeOneValue(save, random);
             errors.AddRange(Play(zoo, save, random).Select(error => $"{change}: {error}"));
         }
@@ -44,7 +44,7 @@ public class DamagedSaveTests : GameplayTest
     [InlineData("a hole in each list", "null")]
     public void Impossible_values_do_not_discard_the_save(string path, string json)
     {
-        var save = JsonNode.Parse(Assets.Load("Session/level22")!)!;
+        var save = JsonNode.Parse(ReadPackagedFile("Session/level22"))!;
         Assert.NotEqual(0, ReplaceValues(save, path.Split('/'), json));
         Assert.Empty(Play("level13", save, new(1)));
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
@@ -58,7 +58,7 @@ public class DamagedSaveTests : GameplayTest
         {
             foreach (var file in Directory.GetFiles(Folder, "playerState*")) File.Delete(file);
             File.WriteAllText(Path.Combine(Folder, "playerState.json"), save.ToJsonString());
-            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), Assets.Load($"Session/{previousZoo}")!);
+            File.WriteAllText(Path.Combine(Folder, "playerState.json~old"), ReadPackagedFile($"Session/{previousZoo}"));
         });
         Errors.Clear();
         if (LocalDataSaver.Damage != null) ConfirmPopup();

@@ -139,7 +139,7 @@ public class StartTests : ClientTest
 
     static void DefineLanguage(string language, string loadingText)
     {
-        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load("Texts/en")!)!;
+        var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(ReadPackagedFile("Texts/en"))!;
         (terms["UI/Preloader/Loading"], terms["m"]) = (loadingText, "min");
         Texts.Define(language, language.ToLowerInvariant(), terms);
     }

@@ -53,6 +53,9 @@ public abstract class ClientTest : IDisposable
     /// <summary>The player's amount of a currency: 0 coins, 1 cash, 2 tokens, 3 energy.</summary>
     protected static int Money(int currency) => PrivateSave.getCurrencies()[currency].getAmount();
 
+    /// <summary>The text of a file that comes with the game, for instance "Session/level8".</summary>
+    protected static string ReadPackagedFile(string path) => File.ReadAllText(Path.Combine(Assets.Folder, path + ".json"));
+
     /// <summary>The number in an environment variable, which makes a test try more. Without the variable, it is the default size.</summary>
     internal static int GetTestSize(string variable, int defaultSize) =>
         int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : defaultSize;
