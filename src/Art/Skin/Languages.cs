@@ -51,7 +51,8 @@ public static class Languages
     {
         try
         {
-            var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Load($"Texts/{code}")!.Value.Span);
+            var json = Assets.Load($"Texts/{code}") ?? throw new FileNotFoundException("It has disappeared.");
+            var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(json.Span);
             return terms?.ContainsKey(Name) == true ? terms : throw new JsonException("It has no name.");
         }
         catch (Exception damage) when (damage is IOException or UnauthorizedAccessException or JsonException)

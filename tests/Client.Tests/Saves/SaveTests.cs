@@ -76,6 +76,7 @@ public class SaveTests : ClientTest
         var path = Path.Combine(Folder, "playerState.json");
         Wait(5);
         PublicSave.getPlayerProfile().setZooName("Mine");
+        Files.WaitForWrites(); // A save that is still being written would replace the other program's.
         File.WriteAllText(path, ReadPackagedFile("Session/level13"));
         if (restarts) Restart();
         else Wait(32, 0.1f);
@@ -106,6 +107,7 @@ public class SaveTests : ClientTest
         var (path, lockFile) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
         Files.TryClaimFolder(Folder);
         Wait(5);
+        Files.WaitForWrites();
         File.Delete(lockFile);
         using var otherGame = new FileStream(lockFile, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         File.WriteAllText(path, "the other game's");
