@@ -41,7 +41,7 @@ public sealed partial class AppNetwork
     /// </summary>
     public static AppNetwork I { get; private set; } = new();
 
-    /// <summary>True during a session with a server.</summary>
+    /// <summary>True during a session with a server. It begins before the server's zoo is loaded.</summary>
     public bool isSession => sendToServer != null;
 
     /// <summary>Returns the instance, and sets the time of the next commands to the time at which the rule was executed.</summary>

@@ -128,7 +128,9 @@ public sealed partial class AppNetwork
     public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) =>
         AnswerLocally(CreateMarketplaceItems, onFinished, MarketplaceDelaySeconds);
 
-    /// <summary>Chooses at random which items of the reserve stand next on the marketplace's new shelves.</summary>
+    /// <summary>
+    /// Chooses at random the items of the reserve that the next shelves of the marketplace show, once the player buys these shelves.
+    /// </summary>
     /// <param name="onFinished">
     /// Called with five indexes into the list of reserve items, as text. The same index may come several times.
     /// </param>

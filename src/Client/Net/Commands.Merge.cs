@@ -9,11 +9,11 @@ namespace Client.Net;
 /// </summary>
 public sealed partial class AppNetwork
 {
-    /// <summary>A merge piece was taken from a service building.</summary>
+    /// <summary>A piece was taken from a service building, and put on the stack of pieces that wait for a place on the board.</summary>
     /// <param name="buildingId">The id of this one building, not of its kind.</param>
     public void CollectSource(int buildingId) => Send(new CollectSourceRequestDto().setBuildingId(buildingId));
 
-    /// <summary>The oldest piece of the stack was moved to the board.</summary>
+    /// <summary>The oldest piece of the stack of new pieces was moved to the board.</summary>
     /// <param name="index">The cell to which it was moved.</param>
     public void AddItemToBoard(int index) => Send(new AddItemToBoardRequestDto().setIndex(index));
 

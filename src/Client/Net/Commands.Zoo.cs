@@ -68,7 +68,7 @@ public sealed partial class AppNetwork
     /// <param name="cost">The price that the player has seen, even if a fertilizer was used.</param>
     public void SpeedUpCrop(int id, int cost) => Send(new SpeedUpHarvestRequestDto().setInstanceId(id).setExpectedPrice(cost));
 
-    /// <summary>The player has bought the next animal of a habitat.</summary>
+    /// <summary>The player has exchanged animal cards for the next animal of a habitat.</summary>
     /// <param name="instanceId">The id of the habitat.</param>
     public void BuyZooAnimal(int instanceId) => Send(new BuyZooAnimalRequestDto().setInstanceId(instanceId));
 

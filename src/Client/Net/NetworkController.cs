@@ -13,8 +13,7 @@ enum RequestState { QUEUE, ACTIVE, COMPLETED, DROPPED }
 /// </summary>
 /// <param name="network">The transport that sends the requests.</param>
 /// <param name="onTimeout">
-/// Called each time the current request has waited for another 15 seconds, which mostly means a broken connection. The request keeps
-/// waiting.
+/// Called after 15, 30 and 45 seconds without an answer, which mostly means a broken connection. After a minute the request fails instead.
 /// </param>
 sealed class NetworkController(ANetwork network, Action onTimeout)
 {

@@ -261,8 +261,8 @@ sealed class ServerSession : MessageListener
     }
 
     /// <summary>
-    /// Loads the game data and the zoo. The server sends only what differs from the local data. Either both are replaced or none. After
-    /// that the session is ready; invalid data ends it.
+    /// Loads the game data and the zoo. The server sends each of them only if the local copy differs. Either both are replaced or none.
+    /// After that the session is ready; invalid data ends it.
     /// </summary>
     void LoadData() => SendRequest<SessionGameDataResponseDto>(session,
         WithSessionDelta(new SessionGameDataRequestDto().setDataHash(CanonicalText.Hash(AppModel.GameData))), gameDataAnswer =>

@@ -227,8 +227,8 @@ public sealed class TCPNetworkController : Component
     protected override void OnDestroyed() => Disconnect();
 
     /// <summary>
-    /// Completes the request to which the message is the answer, or stores a message that is not an answer. An answer without its request
-    /// is ignored; only if the module sends several requests at once, the connection is then replaced.
+    /// Completes the request that the message answers, or stores a message that is not an answer. If an answer does not fit the oldest
+    /// request, it is ignored, or the connection is replaced because the order is lost.
     /// </summary>
     void HandleMessage(TcpMessage message)
     {

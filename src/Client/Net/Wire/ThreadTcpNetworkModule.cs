@@ -6,7 +6,7 @@ namespace Client.Net;
 /// <summary>Uses three threads: one reads, one writes session messages, and one writes system messages.</summary>
 sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception> onFailure) : ATcpNetworkModule(onReceived, onFailure)
 {
-    /// <summary>After the first byte of a message, how long the connection may bring nothing more.</summary>
+    /// <summary>How long the connection may be silent in the middle of a message before it counts as lost.</summary>
     const int ReadTimeoutMilliseconds = 1500;
 
     /// <summary>Session messages that wait to be written, oldest first.</summary>
