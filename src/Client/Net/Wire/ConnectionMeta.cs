@@ -17,8 +17,14 @@ public sealed class ConnectionMeta(NetworkRequest request, IRecord record, long 
     /// <summary>The calls that led to the request.</summary>
     readonly string baseStackTrace = new StackTrace(1).ToString();
 
-    /// <summary>When the request was sent, answered and failed, in Unix milliseconds; 0 for what has not happened yet.</summary>
-    long onSocketPutTimestamp, onAnswerGetTimestamp, onErrorGainedTimestamp;
+    /// <summary>When the request was passed to its transport, in Unix milliseconds; 0 before that.</summary>
+    long onSocketPutTimestamp;
+
+    /// <summary>When the answer or an error came, in Unix milliseconds; 0 before that.</summary>
+    long onAnswerGetTimestamp;
+
+    /// <summary>When the request failed, in Unix milliseconds; 0 if it has not.</summary>
+    long onErrorGainedTimestamp;
 
     /// <summary>Milliseconds from the creation of the request to its failure. Only valid after the failure.</summary>
     internal long WaitMilliseconds => onErrorGainedTimestamp - requestCreatedTime;
