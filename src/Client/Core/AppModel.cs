@@ -122,7 +122,7 @@ public static class AppModel
 
     /// <summary>
     /// Saves the zoo if it was loaded completely, sends <see cref="ApplicationRestart"/>, forgets kept messages, and returns to the loading
-    /// screen. The model stays in memory and is not read again.
+    /// screen. The model usually stays in memory; it is read again only if the save was replaced or could not be loaded.
     /// </summary>
     public static void Restart()
     {

@@ -16,10 +16,10 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     /// <summary>True when the player's own level does not allow the building yet.</summary>
     public bool IsLevelTooLow => RequiredLevel > AppModel.GetMyLevel();
 
-    /// <summary>True when the player has already built all that he can have. Never true for decorations.</summary>
+    /// <summary>True when the player has built as many as possible. Never true for decorations.</summary>
     public bool IsLimitReached => MaxCount > 0 && BuiltCount >= MaxCount;
 
-    /// <summary>True when the player can build it now, if he can pay for it.</summary>
+    /// <summary>True when the player can build it now. The price is not considered.</summary>
     public bool IsAvailable => !IsLevelTooLow && !IsLimitReached && RequiredVisitors == 0;
 
     /// <summary>The offers of one section of the build menu. Of a family of buildings, only the next member is offered.</summary>

@@ -2,17 +2,17 @@ using com.bcv.sdk.dto.generated;
 
 namespace Client.Core;
 
-/// <summary>Another player, as his card shows him.</summary>
+/// <summary>Another player, as shown on a card.</summary>
 /// <param name="id">The full id of the player.</param>
-/// <param name="type">Why he is shown, which also decides which buttons his card has.</param>
+/// <param name="type">The reason for showing the player, which also decides the buttons on the card.</param>
 /// <param name="level">−1 until the server has sent the player's profile.</param>
 /// <param name="currentMilestone">The number of the milestone that the player has reached.</param>
-/// <param name="notification">True when he waits for help.</param>
+/// <param name="notification">True when the player waits for help.</param>
 /// <param name="avatar">The name of the player's picture.</param>
 public sealed record FriendModel(
     string id, FriendModel.Type type, int level, int currentMilestone, bool notification, string nickname, string avatar)
 {
-    /// <summary>Why this player is shown.</summary>
+    /// <summary>The reason for showing a player. <c>Main</c> is a friend, <c>FindFriend</c> a suggestion.</summary>
     public enum Type { None, RequestOutbound, Main, RequestInbound, Notification, FindFriend, RecentHelp, Last }
 
     public FriendModel(PublicProfileDto profile, Type type) : this(profile.getId(), type, profile.getLevel(), profile.getCurrentMilestone(),

@@ -12,7 +12,7 @@ public static class GameSettings
     static bool? isDebugMode;
 
     /// <summary>
-    /// True when developers' tools are available. The value stays the same until the game ends, whatever a developer loads.
+    /// True when developers' tools are available. Stored settings that a developer loads during the game do not change it.
     /// </summary>
     public static bool IsDebugMode => isDebugMode ??= SavedValues.GetInt(TEST_MODE) > 0;
 

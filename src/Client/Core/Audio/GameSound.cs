@@ -22,7 +22,7 @@ public sealed class GameSound : SoundSource
     /// <summary>Sounds that play faster or slower than recorded, at the recorded pitch.</summary>
     static readonly SoundGroup pitchKeepingGroup = new();
 
-    /// <summary>The sound becomes quieter while a layer with a higher number is open.</summary>
+    /// <summary>The sound is quieter while the layer that was opened last has a higher number.</summary>
     public int Layer { get; set; } = 1;
 
     /// <summary>True for a sound that plays once and then removes its node.</summary>
@@ -92,7 +92,7 @@ public sealed class GameSound : SoundSource
         Play();
     }
 
-    /// <summary>Makes a loop on another thread, so that the game does not stop for it, and then plays it.</summary>
+    /// <summary>Generates the sound on another thread, so that the game does not stop for it, and then plays it as a loop.</summary>
     internal IEnumerator PlayWhenReady(string sound, float startSeconds, float speed)
     {
         var clipTask = Task.Run(() => Sounds.Find(sound));

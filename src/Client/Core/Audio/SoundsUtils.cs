@@ -1,6 +1,8 @@
 namespace Client.Core;
 
-/// <summary>Plays sounds by name.</summary>
+/// <summary>
+/// Plays sounds by name. Open layers do not make them quieter, unless <see cref="GameSound.Layer"/> is lowered afterwards.
+/// </summary>
 public static class SoundsUtils
 {
     /// <summary>Above all layers that are ever opened, so that these sounds are never made quieter.</summary>

@@ -16,7 +16,8 @@ public sealed class EventRegistrator
     internal int Count => handlers.Values.Sum(entries => entries.Count);
 
     /// <summary>
-    /// Raised after every registration, also a repeated one, with the class of the messages and a call to the new handler.
+    /// Raised after every registration, also a repeated one, with the class of the messages and an action that passes a message to the new
+    /// handler.
     /// </summary>
     internal event Action<Type, Action<EventMessage>>? Registered;
 

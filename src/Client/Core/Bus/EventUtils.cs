@@ -30,10 +30,7 @@ public static class EventUtils
         Send(message);
     }
 
-    /// <summary>
-    /// Sends a message that shows the state of the model, and keeps it in place of the last one of its kind for handlers that register
-    /// later.
-    /// </summary>
+    /// <summary>The same as <see cref="SendCachable"/>, for messages that show the state of the model.</summary>
     public static void SendModelUpdate<T>(T message) where T : EventMessage, ICachable => SendCachable(message);
 
     /// <summary>
