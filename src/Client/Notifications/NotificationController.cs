@@ -32,7 +32,7 @@ public sealed class NotificationController : Component
     /// <summary>The state of the zoo at the last check.</summary>
     (int ChangeCount, bool IsTutorialZoo) seenZoo;
 
-    /// <summary>The clock and the language for which the notifications were planned.</summary>
+    /// <summary>The clock offset of the zoo and the language for which the notifications were planned.</summary>
     (long TimeDelta, string Language) writtenFor;
 
     protected override void OnCreated()

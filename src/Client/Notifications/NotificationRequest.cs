@@ -7,6 +7,7 @@ namespace Client.Notifications;
 /// <summary>Asks whether the player wants notifications. Closing the window in any way but by "OK" postpones the question.</summary>
 sealed class NotificationRequest : Component
 {
+    /// <summary>The name of the notifications' kind in <see cref="NotificationEnum"/>.</summary>
     string kind = "";
 
     /// <summary>True when the answer has been sent, so that closing the window does not postpone the question.</summary>

@@ -41,7 +41,7 @@ readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Durati
             ? CreateIfStarted(NotificationEnum.Farms, animal.getTimer(), GetCraftingTime(kind.getCraftedItem())) : [];
 
     /// <summary>Returns the timer of a helicopter's flight, if it is away.</summary>
-    /// <param name="index">The place of the helicopter, from 0.</param>
+    /// <param name="index">The index of the helicopter in the rescue center, from 0.</param>
     public static IEnumerable<RunningTimer> FindOfHelicopter(int index) =>
         ZooState.getRescueCenter().getHelicopters().ElementAtOrDefault(index) is { } helicopter && helicopter.getTimer() != 0
             ? [new(NotificationEnum.AnimalRescueCenter, index, helicopter.getTimeToWait(), helicopter.getTimer())] : [];
