@@ -10,10 +10,10 @@ namespace com.bcv.qx.shared_session.analytics;
 /// <param name="items">The requested goods.</param>
 sealed class GoodsReport(AllGameData data, Player player, string version, string template, List<GameItemPlayerState> items)
 {
-    /// <summary>The parameters with which each event begins, and those with the player's progress.</summary>
-    readonly EventParam[]
-        sourceParams = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)],
-        progressParams = AnalyticTools.GetProgressParams(player);
+    /// <summary>The first parameters of each event: the algorithm's version and the template.</summary>
+    readonly EventParam[] sourceParams = [new(PARAM_ALGORITHM_VERSION, version), new(PARAM_TEMPLATE_NAME, template)];
+    /// <summary>The player's level and progress within it, when this object was created.</summary>
+    readonly EventParam[] progressParams = AnalyticTools.GetProgressParams(player);
 
     /// <summary>Reports a new or canceled request: one event for the request, then one for each item.</summary>
     /// <param name="requestEvent">The name of the event for the request.</param>

@@ -57,8 +57,10 @@ public interface PlayerStateInteractor
 /// <summary>Base class of all steps. It remembers the ids of the player who made the call and of the one to whom it is addressed.</summary>
 public abstract class PlayerStateDefaultInteraction : PlayerStateInteraction
 {
-    /// <summary>The ids of the player who made the call and of the one to whom it is addressed.</summary>
-    protected string sender_id = "", receiver_id = "";
+    /// <summary>The id of the player who made the call.</summary>
+    protected string sender_id = "";
+    /// <summary>The id of the player to whom the call is addressed.</summary>
+    protected string receiver_id = "";
 
     /// <summary>
     /// Stores the ids of the player who made the call and of the one to whom it is addressed. Must be called before <see cref="validate"/>

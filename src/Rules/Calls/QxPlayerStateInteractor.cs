@@ -13,10 +13,10 @@ public class QxPlayerStateInteractor : PlayerStateInteractor
     List<PlayerStateInteraction> actions = [];
     /// <summary>The player whose state the steps change.</summary>
     QxUserInfo? user;
-    /// <summary>
-    /// The ids of the player who made the call and of the one to whom it is addressed. The changed state can be that of either.
-    /// </summary>
-    string sender = "", receiver = "";
+    /// <summary>The id of the player who made the call.</summary>
+    string sender = "";
+    /// <summary>The id of the player to whom the call is addressed. The changed state can be that of either player.</summary>
+    string receiver = "";
     /// <summary>Whether the steps have been checked. Nothing reads it: <see cref="apply"/> works without a check, too.</summary>
     bool validatedFlag;
 

@@ -9,14 +9,32 @@ namespace com.bcv.qx.shared_session;
 /// </summary>
 public class QxUserInfo : UserInfo
 {
-    /// <summary>Returned by the methods of the same names, in milliseconds.</summary>
-    long lastRequest, startDelta, startTime;
+    /// <summary>When the player last sent a request, in Unix milliseconds; 0 before the first one.</summary>
+    long lastRequest;
+    /// <summary>When the session started by the player's clock, in Unix milliseconds; 0 before it is set.</summary>
+    long startTime;
+    /// <summary>Milliseconds by which the player's clock was behind when the session started.</summary>
+    long startDelta;
 
-    /// <summary>Flags for servers, returned by the methods of similar names.</summary>
-    bool discardFlag, initialized, tuned;
+    // Flags for servers.
+    bool discardFlag;
+    bool initialized;
+    bool tuned;
 
-    /// <summary>Returned by the methods of similar names. Empty until they are set.</summary>
-    string id = "", code = "", shortId = "", gdVersion = "", psVersion = "", gamed_hash = "", state_hash = "";
+    string id = "";
+    /// <summary>The beginning of the id: its first digit and as many characters as that says.</summary>
+    string shortId = "";
+    /// <summary>The secret code with which the player logs in.</summary>
+    string code = "";
+    /// <summary>The version of the game data.</summary>
+    string gdVersion = "";
+    /// <summary>The version of the save.</summary>
+    string psVersion = "";
+    /// <summary>The hash of the game data.</summary>
+    string gamed_hash = "";
+    /// <summary>The hash of the save.</summary>
+    string state_hash = "";
+
     AllPlayerState? state;
     AllGameData? data;
     SystemPlayerState? system_data;

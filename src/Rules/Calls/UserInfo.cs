@@ -50,7 +50,7 @@ namespace com.bcv.sdk.core.session
         /// <summary>The hash of the game data, as it was set. It is not calculated.</summary>
         string getGdHash();
         void setStateHash(string state_hash);
-        void setGdHash(string state_hash);
+        void setGdHash(string gd_hash);
         void setPsVersion(string version);
         void setGdVersion(string version);
     }

@@ -3,10 +3,14 @@ namespace com.bcv.sdk.helpers;
 /// <summary>Measures how long something takes.</summary>
 public class ExecutionMeter
 {
-    /// <summary>The names of the measured work. The text of the result begins with both.</summary>
-    string prefix = "", name = "";
-    /// <summary>Unix milliseconds. The end time is 0 during a measurement.</summary>
-    long startTime, endTime;
+    /// <summary>The text with which the result begins.</summary>
+    string prefix = "";
+    /// <summary>The name of the measured work, which follows the prefix.</summary>
+    string name = "";
+    /// <summary>Unix milliseconds.</summary>
+    long startTime;
+    /// <summary>Unix milliseconds; 0 during a measurement.</summary>
+    long endTime;
 
     /// <summary>Creates a meter and starts it at once.</summary>
     public ExecutionMeter(string prefix, string name) => start(prefix, name);
