@@ -29,7 +29,10 @@ public class AnimPlayer : Component
     /// <summary>The index of the present state in the graph.</summary>
     int stateIndex;
 
-    /// <summary>Counts how often <see cref="Play"/> or <see cref="Restart"/> has set the state, and not a transition.</summary>
+    /// <summary>
+    /// Counts the calls of <see cref="Play"/> and <see cref="Restart"/>, so that a transition notices when a listener has set another
+    /// state.
+    /// </summary>
     int playCount;
 
     /// <summary>The time in the present clip, in seconds at normal speed.</summary>
@@ -62,12 +65,12 @@ public class AnimPlayer : Component
     /// <summary>The id of the present state's name, see <see cref="GetId"/>; 0 without a graph.</summary>
     public int StateId => graph is null ? 0 : GetId(CurrentState.Name);
 
-    /// <summary>Seconds that the clip of the present state takes from start to end, at its present speed; 0 without a clip.</summary>
+    /// <summary>Seconds that the clip of the present state takes from start to end, at the speed of the state; 0 without a clip.</summary>
     public float StateLength => graph is null ? 0 : CurrentClipLength / (CurrentSpeed > 0 ? CurrentSpeed : 1);
 
     /// <summary>
-    /// Raised when a transition has left a state, with that state's id and the whole length of its clip in seconds. <see cref="StateId"/>
-    /// is already the new one.
+    /// Raised when a transition has left a state, with that state's id and its <see cref="StateLength"/>. <see cref="StateId"/> is already
+    /// the new one.
     /// </summary>
     public event Action<int, float>? StateLeft;
 

@@ -33,13 +33,15 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// </summary>
     const float MinClipLift = 0.06f;
 
-    /// <summary>How long a foot takes to join a clip that moves it.</summary>
+    /// <summary>How long a foot takes to get to where the clip has lifted it.</summary>
     const float JoinClipSeconds = 0.2f;
 
     /// <summary>The part of a step after which its target no longer changes.</summary>
     const float FixedAimFraction = 0.6f;
 
-    /// <summary>Shorter legs, in units of the model, are feet without a knee: they slide along under the body.</summary>
+    /// <summary>
+    /// A shorter leg, in units of the model, is moved as a whole to where its foot stands, instead of being turned and stretched.
+    /// </summary>
     const float MinLegLength = 0.25f;
 
     /// <summary>The part of a round for which a foot is in the air.</summary>
@@ -48,7 +50,7 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>Where each foot is, in the order of the feet.</summary>
     readonly FootState[] footStates = new FootState[feet.Count];
 
-    /// <summary>The vector from each hip to its foot, in the space of the joint above the leg.</summary>
+    /// <summary>The vector from each hip to the present position of its foot, in the space of the joint above the leg.</summary>
     readonly Vector3[] hipToFoot = new Vector3[feet.Count];
 
     /// <summary>The index of each leg's joint in the rig; null until the first call of <see cref="Apply"/>.</summary>
@@ -71,7 +73,9 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// </summary>
     bool isTracking;
 
-    /// <summary>The <c>plantsFeet</c> of the last call of <see cref="Apply"/>.</summary>
+    /// <summary>
+    /// The value of <c>plantsFeet</c> in the last call of <see cref="Apply"/>. When it changes, feet in the air begin a new step.
+    /// </summary>
     bool plantedFeetBefore;
 
     /// <summary>The position of a foot in the world, and whether it stands on the ground.</summary>
@@ -113,8 +117,8 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>The index of each leg's joint in the rig.</summary>
     int[] FindLegJoints(Pose pose) => [.. feet.Select(foot => pose.FindJointIndex(foot.LegJoint))];
 
-    /// <summary>Notes where the body is, and measures its velocity and how fast it turns.</summary>
-    /// <returns>False if it has jumped to another position, more than 2 units away.</returns>
+    /// <summary>Remembers where the body is, and measures its velocity and how fast it turns since the last call.</summary>
+    /// <returns>False if it has moved more than 2 units, as by a jump to another place.</returns>
     bool TrackBody(Node view, Pose pose, float seconds)
     {
         var forward = Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[0] * view.WorldMatrix);

@@ -65,7 +65,7 @@ public sealed class PlayingClip
     /// <summary>The name of the clip.</summary>
     public string Clip => clip.Name;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds at normal speed.</summary>
     public float Length => clip.Length;
 
     /// <summary>Seconds since the start of the clip, at normal speed. Setting it continues from there.</summary>

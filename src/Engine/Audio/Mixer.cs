@@ -19,7 +19,7 @@ static class Mixer
     static volatile Voice[] voices = [];
     static volatile bool paused;
 
-    /// <summary>The volume of all sound at this moment: 1, or 0 after a pause has begun.</summary>
+    /// <summary>The volume that all sound has reached: 1, or 0 while the game is paused. Between them, it fades.</summary>
     static float masterVolume = 1;
 
     /// <summary>Opens the sound device, unless <paramref name="hasDevice"/> is false. Without one, sources advance by the clock.</summary>

@@ -20,7 +20,7 @@ static unsafe class SoundDevice
     const int CloseTimeoutMilliseconds = 1000;
 
     /// <summary>
-    /// The library's volume for a sound in the middle between both ears. It is made up for, so that samples stay as they are.
+    /// The library plays a sound in the middle between both ears only this loud. The volume of the stream makes up for it.
     /// </summary>
     const float CenterVolume = 0.6875f;
 

@@ -51,7 +51,8 @@ public interface IAppStore
     void Buy(string productId, Action<string?> paid);
 
     /// <summary>
-    /// Looks for payments that were never confirmed. In a later frame, <paramref name="found"/> gets product and payment id of each.
+    /// Looks for payments that were never confirmed. In later frames, <paramref name="found"/> is called for each, with its product and
+    /// payment id.
     /// </summary>
     void FindUnconfirmed(Action<string, string> found);
 

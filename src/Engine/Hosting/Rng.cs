@@ -14,7 +14,7 @@ public sealed class Rng
     /// <summary>The source for everything that is only seen or heard. Nothing that is saved depends on it.</summary>
     public static Rng Shared { get; internal set; } = new();
 
-    /// <summary>Replaces <see cref="Shared"/> by a source with a new seed.</summary>
+    /// <summary>Replaces <see cref="Shared"/> by a source with a random seed.</summary>
     public static void ReseedShared() => Shared = new();
 
     /// <summary>A number from 0 (included) to 1 (excluded).</summary>

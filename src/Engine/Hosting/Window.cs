@@ -37,7 +37,7 @@ static unsafe class Window
     /// <summary>Position and size a second ago, in whatever state the window was.</summary>
     static WindowPlacement lastPlacement;
 
-    /// <summary>The monitors at the last check.</summary>
+    /// <summary>The monitors to which the window was last fitted.</summary>
     static Rect[] lastMonitors = [];
 
     /// <summary>Counts the windows that this program has opened. Textures and buffers of an earlier window no longer exist.</summary>

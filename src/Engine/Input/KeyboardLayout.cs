@@ -15,7 +15,11 @@ static partial class KeyboardLayout
     /// <summary>The scan code of Q.</summary>
     const int FirstScanCode = 16;
 
-    /// <summary>Returns the key that has this key's letter on a US keyboard, or the same key where its letter is not a Latin one.</summary>
+    /// <summary>
+    /// Returns the key of the letter that the player's own keyboard has at a position. Where that is no Latin letter, the key stays the
+    /// same.
+    /// </summary>
+    /// <param name="key">Names the position: the key that a US keyboard has there.</param>
     public static KeyboardKey Translate(KeyboardKey key)
     {
         const int X11ScanCodeOffset = 8;

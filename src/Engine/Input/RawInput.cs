@@ -15,8 +15,8 @@ static class RawInput
         string Text = "");
 
     /// <summary>
-    /// The right mouse button acts as two fingers, one on each side of the cursor, so that the camera treats it like a gesture. Widgets
-    /// ignore it. This is how far each finger is from the cursor, in pixels.
+    /// From the cursor to each of the two fingers as which the right mouse button acts, in pixels. One is on the left, the other on the
+    /// right. To the camera, they are a gesture; widgets ignore them.
     /// </summary>
     static readonly Vector2 fingerOffset = new(40, 0);
 
@@ -39,7 +39,7 @@ static class RawInput
     /// <summary>The position of the mouse or the first finger, in pixels with y up.</summary>
     public static Vector2 CursorPosition { get; private set; }
 
-    /// <summary>Notches by which the wheel was turned in this frame.</summary>
+    /// <summary>Notches by which the wheel was turned in this frame, positive away from the player.</summary>
     public static float WheelNotches { get; private set; }
 
     /// <summary>True while touches 1 and 2 are those of the right mouse button.</summary>

@@ -28,7 +28,7 @@ public sealed class TestInput(Host host)
         TouchForOneFrame(end, TouchPhase.Ended);
     }
 
-    /// <summary>Presses keys one after the other, as Control and V, and then releases all of them.</summary>
+    /// <summary>Presses keys together, such as Control and V, and releases them in the next frame.</summary>
     public void PressKeys(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys) RawInput.QueueKey(key, true);

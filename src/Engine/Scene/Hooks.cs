@@ -114,7 +114,7 @@ static class Hooks
     /// <summary>The hooks that are called in each frame, once the component has started.</summary>
     const Hook FrameHooks = Hook.Update | Hook.LateUpdate;
 
-    /// <summary>Active components that have not been started.</summary>
+    /// <summary>Active components whose <see cref="Component.OnStart"/> has not been called.</summary>
     static readonly HookList startList = new(Hook.Start);
 
     /// <summary>The lists of all hooks that are called for many components at once, except for the start.</summary>

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>The named layers of nodes. Rays and cameras can be limited to some of them.</summary>
 public static class Layers
 {
-    /// <summary>In the order of their numbers, from 0.</summary>
+    /// <summary>In the order of their indices.</summary>
     static readonly string[] names = ["Default", "Ground", "Moveable", "Farmable", "NavMesh"];
 
-    /// <summary>The number of a layer, for <see cref="Node.Layer"/>. An unknown name throws an exception.</summary>
+    /// <summary>The index of a layer, for <see cref="Node.Layer"/>. An unknown name throws an exception.</summary>
     public static int GetIndex(string name) => Array.IndexOf(names, name) is var i and >= 0
         ? i : throw new ArgumentException($"There is no layer \"{name}\".");
 

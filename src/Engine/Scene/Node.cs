@@ -9,9 +9,7 @@ public sealed partial class Node
     readonly List<Node> children = [];
     readonly List<Component> components = [];
 
-    /// <summary>
-    /// The same as <see cref="Parent"/>, but it stays after the end, so that the position of a destroyed node can still be read.
-    /// </summary>
+    /// <summary>The same as <see cref="Parent"/>, but a destroyed node keeps it, so that its position can still be read.</summary>
     Node? parent;
 
     /// <summary>

@@ -18,9 +18,7 @@ public sealed partial class Node
     /// <summary>Counts how often <see cref="WorldMatrix"/> was computed after a change.</summary>
     int moveCount;
 
-    /// <summary>
-    /// True if the world matrix has to be computed again. All nodes below are then stale, too, so a change need not go on below this one.
-    /// </summary>
+    /// <summary>True if the world matrix has to be computed again. The matrices of all nodes below are then out of date, too.</summary>
     bool isStale = true;
 
     /// <summary>
@@ -218,7 +216,7 @@ public sealed partial class Node
             node.LocalScale = scale;
         }
 
-        /// <summary>The first axis's length divided by that of the second; 1 if the second has no length.</summary>
+        /// <summary>The length of one vector divided by that of another; 1 if the second has no length.</summary>
         static float Ratio(Vector3 before, Vector3 after) => after == Vector3.Zero ? 1 : before.Length() / after.Length();
     }
 }

@@ -7,7 +7,9 @@ public sealed class Template(string name, Action<Node> build)
     /// <summary>The number of builders that are running: one template can use another.</summary>
     static int buildDepth;
 
-    /// <summary>The name that copies get if <see cref="Instantiate"/> gives them no other, without its "(Clone)".</summary>
+    /// <summary>
+    /// The name of the template. Its copies are called the same with "(Clone)", unless <see cref="Instantiate"/> gives them another name.
+    /// </summary>
     public string Name { get; } = name;
 
     /// <summary>True inside a builder, where nodes without a parent do not become roots of the scene.</summary>

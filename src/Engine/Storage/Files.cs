@@ -126,7 +126,7 @@ public static class Files
         lock (writeLock) return failedPaths.Contains(GetPath(name));
     }
 
-    /// <summary>True if there is a file of that name, or only its old version.</summary>
+    /// <summary>True if there is a file of that name, or only its old version. Waits for pending writes first.</summary>
     public static bool Exists(string name)
     {
         WaitForWrites();
@@ -134,7 +134,7 @@ public static class Files
         return File.Exists(file) || File.Exists(file + OldSuffix);
     }
 
-    /// <summary>Deletes a file with its old version. Versions that could not be used stay.</summary>
+    /// <summary>Deletes a file with its old version at once. Versions that could not be used stay.</summary>
     public static void Delete(string name)
     {
         if (!Exists(name)) return;

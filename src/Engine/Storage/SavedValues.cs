@@ -15,7 +15,7 @@ public static class SavedValues
     /// <summary>True if there are values that have not been saved.</summary>
     static bool hasChanges;
 
-    /// <summary>True if the file could not be read at the start. It is then not written either.</summary>
+    /// <summary>True until the file has been read. As long as that fails, nothing is written over it.</summary>
     static bool isUnread;
 
     static string FilePath => Path.Combine(Files.Folder, FileName);

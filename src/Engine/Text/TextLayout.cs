@@ -24,7 +24,7 @@ sealed class TextLayout
     /// <summary>The distance from the top of a line down to where its letters stand, as a part of the font size.</summary>
     const float AscentFactor = 0.969f;
 
-    /// <summary>The smallest size to which letters shrink.</summary>
+    /// <summary>The smallest font size to which letters shrink.</summary>
     const int MinSize = 8;
 
     readonly List<Letter> letters = [];

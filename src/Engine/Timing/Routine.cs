@@ -24,7 +24,7 @@ public sealed class Routine
     /// <summary>The routines that wait for the end of this one.</summary>
     readonly List<Routine> waitingRoutines = [];
 
-    /// <summary>The condition that the routine waits for.</summary>
+    /// <summary>The value that the last step yielded. It decides when the routine goes on.</summary>
     object? yieldedValue;
 
     /// <summary>The time at which the present wait began, if that is a <see cref="Wait"/> for some seconds.</summary>

@@ -34,7 +34,8 @@ public static class Tweens
     }
 
     /// <summary>
-    /// Starts to move a node to a position in its parent's space, fast at first and then slower. The offsets of its anchors move with it.
+    /// Starts to move a node to a position in its parent's space, fast at first and then slower. A UI element stays there when the layout
+    /// is next computed.
     /// </summary>
     /// <param name="owner">
     /// A node, or a component on one. The tween pauses while that node is inactive, and ends with the owner. Null for the moved node.
