@@ -219,8 +219,14 @@ public sealed class FootPlanting(IReadOnlyList<Foot> feet, float roundSeconds)
     /// <summary>Where a foot is, and the step that it is taking.</summary>
     struct FootState
     {
-        /// <summary>All in the world: where the foot is, where its step began, and where the step leads.</summary>
-        public Vector3 Position, StepStart, StepTarget;
+        /// <summary>Where the foot is, in the world.</summary>
+        public Vector3 Position;
+
+        /// <summary>Where the present or last step began, in the world.</summary>
+        public Vector3 StepStart;
+
+        /// <summary>Where the present or last step leads, in the world.</summary>
+        public Vector3 StepTarget;
 
         /// <summary>How much of the step is over, from 0 to 1.</summary>
         public float StepProgress;

@@ -99,11 +99,14 @@ public sealed class JointPose
     /// <summary>The pose to which the joint belongs; null for a missing joint, which cannot be moved.</summary>
     readonly Pose? pose;
 
-    /// <summary>Around the joint's pivot.</summary>
+    /// <summary>The rotation from the joint's rest, around its pivot.</summary>
     Quaternion rotation = Quaternion.Identity;
 
-    /// <summary>Relative to the joint at rest; the offset is in units of the model.</summary>
-    Vector3 offset, scale = Vector3.One;
+    /// <summary>The distance from the joint's rest, in units of the model.</summary>
+    Vector3 offset;
+
+    /// <summary>The scale along each of the joint's own axes; 1 is the size at rest.</summary>
+    Vector3 scale = Vector3.One;
 
     internal JointPose(Pose? pose) => this.pose = pose;
 

@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>One clip while it plays. The main thread controls it; the sound thread advances and mixes it.</summary>
 sealed class Voice(SoundClip clip, float pitchBend)
 {
-    /// <summary>As a position: nothing to seek. As a volume: not heard yet.</summary>
-    const int None = -1;
+    /// <summary>The value of <see cref="seekPosition"/> when the main thread has not moved the voice.</summary>
+    const int NoSeek = -1;
+
+    /// <summary>The value of <see cref="currentVolume"/> until the voice is first heard.</summary>
+    const int NotHeard = -1;
 
     readonly PitchShifter pitchShifter = new(clip);
 
@@ -12,20 +15,33 @@ sealed class Voice(SoundClip clip, float pitchBend)
     double position;
 
     /// <summary>The position to which the main thread has moved the voice, until the sound thread takes it over.</summary>
-    int seekPosition = None;
+    int seekPosition = NoSeek;
 
-    /// <summary>The main thread sets volume and speed. <see cref="currentVolume"/> is the volume that is heard now.</summary>
-    float volume, speed = 1, currentVolume = None;
+    /// <summary>The volume that the source asks for. The sound reaches it at the end of the next block.</summary>
+    float volume;
 
-    /// <summary>After <see cref="released"/> the voice fades out; after <see cref="hasEnded"/> nothing more is heard.</summary>
-    volatile bool loop, released, hasEnded;
+    /// <summary>A factor for the speed of the clip; 1 is normal.</summary>
+    float speed = 1;
 
+    /// <summary>The volume that is heard now.</summary>
+    float currentVolume = NotHeard;
+
+    /// <summary>True repeats the clip.</summary>
+    volatile bool loop;
+
+    /// <summary>True after <see cref="FadeOut"/>: the next block is the last one.</summary>
+    volatile bool released;
+
+    /// <summary>See <see cref="HasEnded"/>.</summary>
+    volatile bool hasEnded;
+
+    /// <summary>True once nothing more will be heard, at the end of the clip or after <see cref="FadeOut"/>.</summary>
     public bool HasEnded => hasEnded;
 
     /// <summary>The position in the clip, in samples. Setting it makes the sound thread go on from there.</summary>
     public int Position
     {
-        get => Volatile.Read(ref seekPosition) is var seekTarget and not None ? seekTarget : (int)Volatile.Read(ref position);
+        get => Volatile.Read(ref seekPosition) is var seekTarget and not NoSeek ? seekTarget : (int)Volatile.Read(ref position);
         set => Volatile.Write(ref seekPosition, value);
     }
 
@@ -91,7 +107,7 @@ sealed class Voice(SoundClip clip, float pitchBend)
         : loop ? data[(sample % data.Length + data.Length) % data.Length] : 0;
 
     /// <summary>The position from which to go on, after a possible move by the main thread.</summary>
-    double TakePosition() => Interlocked.Exchange(ref seekPosition, None) is var seekTarget and not None ? seekTarget : position;
+    double TakePosition() => Interlocked.Exchange(ref seekPosition, NoSeek) is var seekTarget and not NoSeek ? seekTarget : position;
 
     /// <summary>Goes on from a position. Behind the end of its clip, the voice ends.</summary>
     void MoveTo(double newPosition)

@@ -25,8 +25,14 @@ public sealed class Host : IDisposable
     /// <summary>True if the window's position and size are saved at the end, and restored at the next start.</summary>
     readonly bool remembersPlacement;
 
-    /// <summary><see cref="ended"/> is true once <see cref="ShutDown"/> has been called.</summary>
-    bool paused, focused = true, ended;
+    /// <summary>See <see cref="SetPaused"/>.</summary>
+    bool paused;
+
+    /// <summary>See <see cref="SetFocused"/>.</summary>
+    bool focused = true;
+
+    /// <summary>True once <see cref="ShutDown"/> has been called: no more frames run.</summary>
+    bool ended;
 
     /// <summary>
     /// Raised when a host starts. Static classes use it to clear what they remember of an earlier host and its game; each subscribes in its

@@ -14,11 +14,14 @@ public abstract class Component
     /// <summary>The routines that are running.</summary>
     readonly List<Routine> routines = [];
 
-    /// <summary>
-    /// See <see cref="Enabled"/>. <c>isRegistered</c> is true from <see cref="Register"/> to <see cref="Unregister"/>, <c>isDead</c> after
-    /// the last hooks.
-    /// </summary>
-    bool enabled = true, isRegistered, isDead;
+    /// <summary>See <see cref="Enabled"/>.</summary>
+    bool enabled = true;
+
+    /// <summary>True from <see cref="Register"/> to <see cref="Unregister"/>.</summary>
+    bool isRegistered;
+
+    /// <summary>True once the component has been destroyed and its last hooks have been called.</summary>
+    bool isDead;
 
     /// <summary>How far the life of the component has come.</summary>
     LifeStage lifeStage;

@@ -18,8 +18,14 @@ public sealed partial class Node
     /// <summary>The <see cref="hostCount"/> when the node was created.</summary>
     readonly int hostNumber = hostCount;
 
-    /// <summary><c>isEnded</c> is true from the beginning of <see cref="Destroy"/>, <c>isDead</c> only after the last hooks.</summary>
-    bool active = true, isEnded, isDead;
+    /// <summary>See <see cref="Active"/>.</summary>
+    bool active = true;
+
+    /// <summary>True from the beginning of <see cref="Destroy"/>.</summary>
+    bool isEnded;
+
+    /// <summary>True at the end of <see cref="Destroy"/>, after the last hooks.</summary>
+    bool isDead;
 
     /// <summary>
     /// False once the node has been destroyed and the last hooks of its components have been called. Nodes of an earlier host count as

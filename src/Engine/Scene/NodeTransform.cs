@@ -6,8 +6,11 @@ public sealed partial class Node
     /// <summary>Degrees in one radian.</summary>
     const float DegreesPerRadian = 180 / MathF.PI;
 
-    /// <summary>See <see cref="LocalPosition"/> and <see cref="LocalScale"/>.</summary>
-    Vector3 position, scale = Vector3.One;
+    /// <summary>See <see cref="LocalPosition"/>.</summary>
+    Vector3 position;
+
+    /// <summary>See <see cref="LocalScale"/>.</summary>
+    Vector3 scale = Vector3.One;
 
     /// <summary>See <see cref="LocalRotation"/>.</summary>
     Quaternion rotation = Quaternion.Identity;

@@ -4,7 +4,8 @@ namespace Engine;
 /// <param name="Chunky">True for the round, fat letters of headlines.</param>
 public sealed record Font(bool Chunky = false)
 {
-    public static readonly Font Body = new(), Headline = new(Chunky: true);
+    public static readonly Font Body = new();
+    public static readonly Font Headline = new(Chunky: true);
 
     /// <summary>How much a chunky letter grows on each side, as a part of the font size.</summary>
     internal const float ChunkyGrowth = 0.022f;

@@ -36,8 +36,11 @@ public sealed class Routine
     /// <summary>The round in which the routine last yielded, see <see cref="currentRound"/>.</summary>
     long yieldedRound;
 
-    /// <summary><see cref="isAdvancing"/> is true while a step runs, <see cref="isStopped"/> after <see cref="Stop"/>.</summary>
-    bool isAdvancing, isStopped;
+    /// <summary>True while a step runs.</summary>
+    bool isAdvancing;
+
+    /// <summary>True after <see cref="Stop"/> or an exception.</summary>
+    bool isStopped;
 
     Routine(Component owner) => this.owner = owner;
 
