@@ -29,7 +29,7 @@ public abstract class AbstractState
     /// <param name="notches">Positive when the fingers move apart or the wheel turns forward. In notches of the wheel.</param>
     public virtual void OnPinch(float notches) { }
 
-    /// <summary>A second finger touches the screen.</summary>
+    /// <summary>A second finger touches the screen. This touch then causes no tap, hold or drag any more.</summary>
     public virtual void OnMultiTouch() { }
 
     /// <summary>Called in each frame without a touch or a pressed mouse button.</summary>
@@ -51,7 +51,7 @@ public abstract class AbstractState
     /// <summary>Called when another state is about to replace this one.</summary>
     public virtual void OnStateExit() { }
 
-    /// <summary>The player wants to leave this state, or to undo what is not saved.</summary>
+    /// <summary>Called for the Escape key and the button with the cross. Discards what is not saved, or leaves this state.</summary>
     public virtual void Cancel() { }
 
     /// <summary>The player confirms what was begun in this state, which is then saved.</summary>

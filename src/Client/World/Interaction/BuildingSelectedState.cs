@@ -6,7 +6,7 @@ namespace Client.World;
 /// <summary>The player moves a building. It follows the finger until it is put down, or goes back to where it was.</summary>
 public class BuildingSelectedState : AbstractState
 {
-    /// <summary>Width of the outline around the building.</summary>
+    /// <summary>Width of the outline around the building, in pixels for a window that is 720 pixels high.</summary>
     const float LineWidth = 3;
 
     /// <summary>Time in which the outline grows to its width.</summary>
@@ -47,7 +47,9 @@ public class BuildingSelectedState : AbstractState
     public static BuildingSelectedState Create(BuildingGridElement element) =>
         element is DecorationGridElement ? new DecorationsSelectedState(element) : new BuildingSelectedState(element);
 
-    /// <summary>Lifts the building, outlines it, marks the ground under it, and hides all signs.</summary>
+    /// <summary>
+    /// Lifts the building, and prepares the zoo for placing it. A finger that is still on the building can drag it at once.
+    /// </summary>
     public override void OnStateEnter()
     {
         PickUpElement();
@@ -58,7 +60,7 @@ public class BuildingSelectedState : AbstractState
         OnTouchDown();
     }
 
-    /// <summary>Removes the outline and the marker, and shows the signs again. A building that was not put down goes back.</summary>
+    /// <summary>Shows the zoo as usual again. A building that was not put down goes back.</summary>
     public override void OnStateExit()
     {
         BuildingsController.I.AreBuildingsFlat = false;
@@ -87,7 +89,7 @@ public class BuildingSelectedState : AbstractState
     }
 
     /// <summary>
-    /// A tap on other ground moves the building there, to the nearest free position under the finger. If there is none, the player is told.
+    /// Moves the building to the tapped ground, or a little beside it if it only fits there. If there is no room, the player is told why.
     /// Nothing is saved yet.
     /// </summary>
     public override void OnTap()

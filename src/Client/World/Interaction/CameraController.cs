@@ -28,13 +28,13 @@ public sealed class CameraController : Component
     /// <summary>The average speed of the camera when it flies to a position, in world units per second.</summary>
     const float FlightSpeed = 130;
 
-    /// <summary>Even the shortest flight of the camera takes this long.</summary>
+    /// <summary>The shortest flight takes this long, unless the caller of <see cref="GlideTo"/> gives a time.</summary>
     const float MinFlightSeconds = 0.6f;
 
-    /// <summary>Even the longest flight of the camera takes no more time than this.</summary>
+    /// <summary>The longest flight takes this long, unless the caller of <see cref="GlideTo"/> gives a time.</summary>
     const float MaxFlightSeconds = 1.6f;
 
-    /// <summary>How far the player can look beyond the zoo.</summary>
+    /// <summary>The middle of the screen can be this far outside of the largest possible zoo, in world units.</summary>
     const float Margin = 12;
 
     /// <summary>The middle of the screen stays between these corners on the ground.</summary>
@@ -54,7 +54,7 @@ public sealed class CameraController : Component
     /// <summary>The pixel that goes on showing the same ground while the camera zooms.</summary>
     Vector2 zoomPoint;
 
-    /// <summary>The ground in the middle of the screen at the end of the last flight.</summary>
+    /// <summary>The ground that the present or last flight brings to the middle of the screen.</summary>
     Vector3 flightTarget;
 
     /// <summary>The last flight, which may be over. Null before the first one.</summary>
@@ -72,7 +72,7 @@ public sealed class CameraController : Component
     /// <summary>False while a pinch or the mouse wheel means something else. <see cref="Zoom"/> then does nothing.</summary>
     public static bool PinchEnabled { get; set; } = true;
 
-    /// <summary>The ground in the middle of the screen. <see cref="LookAt"/> and <see cref="GlideTo"/> change it.</summary>
+    /// <summary>The ground in the middle of the screen.</summary>
     public Vector3 Target { get; private set; }
 
     /// <summary>True while the camera flies to a position. Scrolling and zooming do not count.</summary>
@@ -114,7 +114,7 @@ public sealed class CameraController : Component
         LookAt(Target + groundBefore - GetGroundAt(zoomPoint));
     }
 
-    /// <summary>Shows a view at once, and ends all movements of the camera.</summary>
+    /// <summary>Shows a view at once, as far as the zoo reaches, and ends all movements of the camera.</summary>
     public void JumpTo((Vector3 Ground, float Distance) view)
     {
         flightTween?.Kill();
@@ -178,7 +178,9 @@ public sealed class CameraController : Component
         (zoomPoint, targetDistance) = (point, Math.Clamp(targetDistance * MathF.Pow(ZoomPerNotch, notches), MinDistance, MaxDistance));
     }
 
-    /// <summary>Flies until a position is in the middle of the screen. This ends scrolling and any other flight.</summary>
+    /// <summary>
+    /// Flies until a position is in the middle of the screen, as far as the zoo reaches. This ends scrolling and any other flight.
+    /// </summary>
     /// <param name="newDistance">Distance from the ground at the end. Null keeps the present one.</param>
     /// <param name="seconds">Null for a time that suits the length of the flight.</param>
     public Tween GlideTo(Vector3 ground, float? newDistance = null, float? seconds = null)

@@ -14,10 +14,12 @@ public sealed class CloseUpState : AbstractState
     /// <summary>The window's width divided by its height. If this is smaller, the camera stands farther away.</summary>
     const float MinAspectRatio = 1.22f;
 
-    /// <summary>Zooming out by this many notches at once leaves the close-up.</summary>
+    /// <summary>Zooming out by this many notches of the mouse wheel in one frame leaves the close-up.</summary>
     const float LeaveNotches = 0.16f;
 
-    /// <summary>Dragging this far in one frame leaves the close-up, as a part of the window's size.</summary>
+    /// <summary>
+    /// A drag leaves the close-up when the pointer moves farther than this in one frame. As a part of the window's width and height.
+    /// </summary>
     const float LeaveDrag = 0.05f;
 
     /// <summary>The habitat or farm in front of the camera.</summary>
@@ -49,10 +51,7 @@ public sealed class CloseUpState : AbstractState
     /// <param name="screen">The screen that opens with the close-up, and closes with it.</param>
     public static CloseUpState Create(AnimalsGridElement enclosure, ScreenDefinition screen) => new(enclosure, screen);
 
-    /// <summary>
-    /// Moves the camera to the enclosure, opens the screen, and plays the sound of the enclosure. Drags and pinches no longer move the
-    /// camera.
-    /// </summary>
+    /// <summary>Shows the enclosure from close up, with its screen and its sound. Drags and pinches no longer move the camera.</summary>
     public override void OnStateEnter()
     {
         var camera = CameraController.I;
@@ -69,7 +68,7 @@ public sealed class CloseUpState : AbstractState
         FabricUIController.Open(screen);
     }
 
-    /// <summary>Closes the screen, ends the sound, and moves the camera back.</summary>
+    /// <summary>Ends everything that belongs to the close-up, and moves the camera back.</summary>
     public override void OnStateExit()
     {
         FabricUIController.CloseMenu(screen.Scene);
@@ -79,9 +78,7 @@ public sealed class CloseUpState : AbstractState
         CameraController.I.GlideTo(oldTarget, oldDistance);
     }
 
-    /// <summary>
-    /// A tap on an animal of this enclosure is for the animal. A tap elsewhere outside of the enclosure leaves the close-up.
-    /// </summary>
+    /// <summary>A tap on an animal of this enclosure is for the animal. A tap outside of the enclosure leaves the close-up.</summary>
     public override void OnTap()
     {
         if (WorldPicking.FindUnderPointer<Animal>("Farmable") is { } animal && enclosure.Animals.Contains(animal)) animal.OnTapped();

@@ -20,7 +20,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
     const int WholeGridRadius = Grid.rowEnd - Grid.rowStart;
 
     /// <summary>
-    /// For this many seconds after a building was put down, taps do not put down the next one: they still belong to the first.
+    /// After a building was put down, the next one cannot be put down for this many seconds. A second, hasty tap would do that by mistake.
     /// </summary>
     const float AcceptDelay = 0.5f;
 
@@ -33,8 +33,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
     CreateBuildingState(BuildingGridElement preview) : base(preview) { }
 
     /// <summary>
-    /// True if the state ends when the building is put down. False for decorations, and for fields as long as the player can have another
-    /// one: then the next one follows at once.
+    /// True if the state ends when this building is put down. After decorations, and after fields if the player may have and can pay
+    /// another one, the next one follows at once.
     /// </summary>
     bool PlacesOnlyOne => Element switch
     {
@@ -143,7 +143,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         CameraController.I.GlideTo(Element.RealCenter, Math.Max(CameraController.I.Destination.Distance, minDistance));
     }
 
-    /// <summary>True if the building fits there, could be turned, and is not hidden behind other buildings.</summary>
+    /// <summary>True if the building fits there, has room to be rotated, and is not hidden behind other buildings.</summary>
     bool IsConvenient(int row, int col) =>
         Element.CanBePutDown(row, col) && Element.HasRoomToTurn(row, col)
         && !WorldPicking.IsBehindObjects(Grid.GetCenter(Element.GetFootprintAt(row, col, Element.Angle)));

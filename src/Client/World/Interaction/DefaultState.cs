@@ -56,8 +56,8 @@ public class DefaultState : AbstractState
     }
 
     /// <summary>
-    /// Activates the object under the finger. The second tap of a double click is ignored, since it would hide what the first one has
-    /// shown.
+    /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it would hide what the
+    /// first one has shown.
     /// </summary>
     public override void OnTap()
     {
@@ -68,7 +68,7 @@ public class DefaultState : AbstractState
     }
 
     /// <summary>Does what a tap on an object is for, hides the information about the object before, and tells listeners.</summary>
-    /// <param name="element">Null for a tap on bare ground.</param>
+    /// <param name="element">Null for a tap on bare ground, which only hides the information.</param>
     public override void Activate(GridElement? element)
     {
         if (activatedElement != element && activatedElement.Exists()) activatedElement!.HideInfo();

@@ -14,7 +14,7 @@ public sealed class PlacementMarker : Component
     /// </summary>
     const double BlockedElevation = 1;
 
-    /// <summary>Color of the frame when the building fits.</summary>
+    /// <summary>Color of the frame around a building that fits. Otherwise, the frame is white.</summary>
     static readonly Color freeColor = "7DFF00";
 
     /// <summary>Color of occupied cells, and of the outline of a building that does not fit.</summary>
@@ -67,7 +67,7 @@ public sealed class PlacementMarker : Component
         return marker;
     }
 
-    /// <summary>Removes the red cells and the border too, which are no children of this node.</summary>
+    /// <summary>Removes also those parts of the marker that are no children of this node.</summary>
     protected override void OnDestroyed()
     {
         element.OnElementMoved -= UpdateMarker;

@@ -45,7 +45,9 @@ public sealed class StatesController : Component
         shownMenu = newMenu;
     }
 
-    /// <summary>Closes all screens, leaves the active state, flies to a building, and does what a tap on it is for.</summary>
+    /// <summary>
+    /// Closes all screens, leaves the active state, and does at once what a tap on the building is for. Meanwhile, the camera flies there.
+    /// </summary>
     public void GoTo(BuildingGridElement building)
     {
         FabricUIController.CloseAll();

@@ -81,7 +81,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>True if the touch draws and erases nothing more until the finger is lifted.</summary>
     bool isTouchDone;
 
-    /// <summary>The line around the zoo. Null before the state begins.</summary>
+    /// <summary>The line around all land that can belong to the zoo. Null before the state begins.</summary>
     Node? border;
 
     TileDrawingState(TileBrush brush) => this.brush = brush;
@@ -92,7 +92,9 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>True if something was drawn or erased and not saved yet.</summary>
     public bool HasUnsavedTiles => Tiles.Drawn.Count + Tiles.Erased.Count > 0;
 
-    /// <summary>Raised when the player moved the finger too early, and so scrolled the map instead of drawing.</summary>
+    /// <summary>
+    /// Raised when the player moved the finger before <see cref="HoldSeconds"/> had passed, and so scrolled the map instead of drawing.
+    /// </summary>
     public event Action? MovedTooSoon;
 
     /// <summary>The kind of tile that the player draws: paths or fences.</summary>
@@ -109,7 +111,7 @@ public sealed class TileDrawingState : AbstractState
 
     public override bool ShowsHeader => false;
 
-    /// <summary>Hides all signs, and shows the border of the zoo.</summary>
+    /// <summary>Prepares the zoo for drawing tiles.</summary>
     public override void OnStateEnter()
     {
         ScalableTooltipObject.ShowAll(false);
@@ -117,7 +119,7 @@ public sealed class TileDrawingState : AbstractState
         Tiles.IsEditing = true;
     }
 
-    /// <summary>Discards everything that is not saved, and shows the signs again.</summary>
+    /// <summary>Discards everything that is not saved, and shows the zoo as usual again.</summary>
     public override void OnStateExit()
     {
         border?.Destroy();
@@ -234,7 +236,10 @@ public sealed class TileDrawingState : AbstractState
         return nearbyTiles.Count == 0 ? cell : nearbyTiles.MinBy(next => next.Off.Length()).Cell;
     }
 
-    /// <summary>True if the cell is drawn with the present kind, or erased if the player erases.</summary>
+    /// <summary>
+    /// True if the player has drawn the chosen kind of tile here, or has erased the tile if the toolbar is set to erase. Saved changes do
+    /// not count.
+    /// </summary>
     bool IsMarked(int cell) =>
         IsErasing ? Tiles.Erased.Contains(cell) : Tiles.Drawn.TryGetValue(cell, out var kind) && kind == Tiles.TileType;
 
@@ -301,7 +306,8 @@ public sealed class TileDrawingState : AbstractState
     }
 
     /// <summary>
-    /// Index of the cell to which the finger has moved. A stroke goes straight on until the finger clearly leaves its line.
+    /// Index of the cell to which the stroke should go on. This is the cell under the finger, but small movements to the side of a straight
+    /// stroke do not count. The last cell if the finger has hardly moved.
     /// </summary>
     int GetNextCell()
     {

@@ -88,7 +88,9 @@ public sealed class TouchController : Component
         if (!startedOnUi) State?.OnTouchDown();
     }
 
-    /// <summary>Handles the movement of a single finger: a drag moves the camera, and the active state gets it.</summary>
+    /// <summary>
+    /// Handles a frame with one finger. Once it has moved far enough, it drags: the camera follows, and the active state is told.
+    /// </summary>
     void MoveFinger(Vector2 position)
     {
         DragOffset = position - startPosition;
@@ -98,14 +100,14 @@ public sealed class TouchController : Component
         lastPosition = position;
     }
 
-    /// <summary>Measures how long the touch lasts. The active state is told until the touch becomes a drag.</summary>
+    /// <summary>Measures how long the touch lasts, and tells the active state, until the touch becomes a drag.</summary>
     void ContinueHold()
     {
         heldSeconds += Clock.Delta;
         if (!hasDragged && !startedOnUi) State?.OnTouchHold(heldSeconds);
     }
 
-    /// <summary>Two fingers scroll the map and zoom.</summary>
+    /// <summary>Handles a frame with several fingers, which scroll the map and zoom.</summary>
     /// <param name="position">The point between the fingers, in pixels.</param>
     void MoveFingers(IReadOnlyList<Touch> touches, Vector2 position)
     {
