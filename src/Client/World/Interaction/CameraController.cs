@@ -48,8 +48,11 @@ public sealed class CameraController : Component
     /// <summary>How fast the ground scrolls on after a drag, in world units per second.</summary>
     Vector3 scrollVelocity;
 
-    /// <summary>The present distance from the ground, and the one that zooming approaches.</summary>
-    float distance = StartDistance, targetDistance = StartDistance;
+    /// <summary>Distance from the ground in the middle of the screen.</summary>
+    float distance = StartDistance;
+
+    /// <summary>The distance at the end of the present zoom or flight.</summary>
+    float targetDistance = StartDistance;
 
     /// <summary>The pixel that goes on showing the same ground while the camera zooms.</summary>
     Vector2 zoomPoint;

@@ -18,10 +18,11 @@ public sealed class TouchController : Component
     /// <summary>Time since the touch began.</summary>
     float heldSeconds;
 
-    /// <summary>
-    /// Where the touch began, and where it was in the last frame, in pixels. With several fingers, the point in their middle.
-    /// </summary>
-    Vector2 startPosition, lastPosition;
+    /// <summary>Where the touch began, in pixels. With several fingers, the point in their middle.</summary>
+    Vector2 startPosition;
+
+    /// <summary>Where the touch was in the last frame, in pixels. With several fingers, the point in their middle.</summary>
+    Vector2 lastPosition;
 
     /// <summary>Distance between two fingers in the last frame, in pixels. 0 before there are two.</summary>
     float fingerDistance;
