@@ -62,7 +62,7 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         /// <summary>The number of the helicopter, from 0 on.</summary>
         int index;
 
-        /// <summary>When a new helicopter lands, as a timestamp; 0 for the others.</summary>
+        /// <summary>When a new helicopter begins to land, as a timestamp; 0 for the others.</summary>
         long arrivalTime;
 
         /// <summary>Plays the animations of the helicopter's model.</summary>
@@ -74,7 +74,7 @@ public sealed class AnimalRescueCenterGridElement : BuildingGridElement
         /// <summary>Creates a helicopter and puts it where the clock says. It then moves by itself.</summary>
         /// <param name="padPosition">The position of its landing pad, relative to the parent.</param>
         /// <param name="index">The number of the helicopter, from 0 on.</param>
-        /// <param name="arrivalTime">When a new helicopter lands, as a timestamp; 0 for the others.</param>
+        /// <param name="arrivalTime">When a new helicopter begins to land, as a timestamp; 0 for the others.</param>
         public static void Spawn(Node parent, Vector3 padPosition, int index, long arrivalTime)
         {
             var model = Models.Find(RescueFlight.ModelNames[index])!;

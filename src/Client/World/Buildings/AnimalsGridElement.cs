@@ -6,7 +6,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>The animals that are shown, oldest first.</summary>
     readonly List<Animal> animals = [];
 
-    /// <summary>The views of the animals while the player moves their enclosure; empty at other times.</summary>
+    /// <summary>The models of the animals while the player moves their enclosure; empty at other times.</summary>
     readonly List<Node> carriedViews = [];
 
     /// <summary>The animals that are shown, oldest first. Those that are still on their way are missing.</summary>
@@ -68,7 +68,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         ShowAnimals();
     }
 
-    /// <summary>Creates the view of an animal that lives here. The caller adds it to the list of animals.</summary>
+    /// <summary>Creates an animal that lives here. The caller adds it to the list of animals.</summary>
     /// <param name="id">The animal's id in the save.</param>
     protected abstract Animal CreateAnimal(int id);
 
@@ -121,7 +121,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
     }
 
     /// <summary>
-    /// Called when the player lifts the enclosure. Only the views of the animals are left, and stand still in it while it moves.
+    /// Called when the player lifts the enclosure. Removes the animals, but keeps their models, which stand still in it while it moves.
     /// </summary>
     void CarryAnimals()
     {
@@ -135,7 +135,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
         animals.Clear();
     }
 
-    /// <summary>Called when the enclosure stands again. Living animals take the place of the views that were carried.</summary>
+    /// <summary>Called when the enclosure stands again. Creates the animals again, where their models were carried.</summary>
     void ReleaseAnimals()
     {
         ShowAnimals();

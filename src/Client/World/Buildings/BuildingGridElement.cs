@@ -67,9 +67,7 @@ public class BuildingGridElement : GridElement
     /// <summary>Name of the model to show. Some buildings get another one with their level.</summary>
     protected virtual string ModelName => ViewId;
 
-    /// <summary>
-    /// Raised when the player has opened the finished building. Not raised for buildings that are open when the zoo is loaded.
-    /// </summary>
+    /// <summary>Raised when the player has opened the building. Not raised for buildings that are open when the zoo is loaded.</summary>
     public event Action? OnBuildingFinished;
 
     /// <summary>
@@ -97,8 +95,8 @@ public class BuildingGridElement : GridElement
     }
 
     /// <summary>
-    /// Connects the building with its state in another save, and closes its tooltip. Unless it is finished in both, its stage is shown
-    /// again.
+    /// Connects the building with its state in another save, and closes its tooltip. Unless the building is open in both, its stage is
+    /// shown again.
     /// </summary>
     internal virtual void ReplaceState(BuildObjectPlayerState saved, BuildObjectGameData buildingData)
     {
@@ -300,11 +298,11 @@ public class BuildingGridElement : GridElement
     /// <returns>False if a tap on the building has to do it.</returns>
     protected virtual bool TryDoSignAction() => false;
 
-    /// <summary>The materials that the player needs to open the finished building. Empty if it takes none.</summary>
+    /// <summary>The materials that the player needs to open the building. Empty if it takes none.</summary>
     List<RequiredItemGameData> RequiredItems => data.getRequiredMaterials().getRequiredItems();
 
     /// <summary>
-    /// Opens the finished building. If that takes materials, a screen shows them first. Does nothing in other players' zoos.
+    /// Opens a building that waits for that. If it takes materials, a screen shows them first. Does nothing in other players' zoos.
     /// </summary>
     void Finish()
     {

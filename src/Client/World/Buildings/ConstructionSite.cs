@@ -6,7 +6,7 @@ namespace Client.World;
 /// </summary>
 public sealed class ConstructionSite : Component
 {
-    /// <summary>Percentage of cells without building materials.</summary>
+    /// <summary>Probability that a cell of the floor has no building materials, in percent.</summary>
     const int BareFloorPercent = 46;
 
     static readonly string[] floorModels = ["Construction_Floor01", "Construction_Floor02", "Construction_Floor03"];

@@ -12,7 +12,8 @@ public sealed class FieldGridElement : BuildingGridElement
     const int RipeStage = 4;
 
     /// <summary>
-    /// Numbers of the bed models under each crop: while it grows, half-grown and ripe. Crops that are missing here have bed 1.
+    /// Numbers of the bed models under each crop: in stages 1 and 2, in stage 3, and when it is ripe. Crops that are missing here have bed
+    /// 1.
     /// </summary>
     static readonly Dictionary<string, int[]> bedsByCrop = new()
     {

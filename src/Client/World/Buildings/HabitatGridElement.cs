@@ -56,7 +56,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
     }
 
     /// <summary>
-    /// Moves an animal to its box, where it grows to its full size while the lid rises, because tall animals crouch in it.
+    /// Puts a new animal where its box stands. A tall animal is at first as small as the box, and grows while the lid rises.
     /// </summary>
     /// <param name="position">The position of the box in the world.</param>
     static void AnimateStepOut(Animal animal, Vector3 position)
@@ -71,7 +71,9 @@ public sealed class HabitatGridElement : AnimalsGridElement
     protected override void OnTapped() => StatesController.I.SetState(CloseUpState.Create(this, ScreenLinks.Habitat.CreateScreen(this)));
 
     /// <summary>Gives each animal its requested item, as long as the player has it.</summary>
-    /// <returns>False if no animal can get anything, or if a new one can be added. The habitat's screen then opens.</returns>
+    /// <returns>
+    /// False if no animal can get anything, or if a new animal can be added: then nothing is given, and the habitat's screen opens.
+    /// </returns>
     protected override bool TryDoSignAction()
     {
         if (NextAnimal != null || !Animals.Any(animal => animal.SignPicture != null)) return false;

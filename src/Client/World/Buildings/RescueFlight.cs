@@ -30,13 +30,15 @@ enum FlightPhase
 /// </summary>
 static class RescueFlight
 {
-    /// <summary>The time in which the boxes are loaded. It is the first part of the flight. Unpacking new boxes takes as long.</summary>
+    /// <summary>
+    /// The time in which the filled boxes roll into the helicopter. The flight begins with it. Unpacking new boxes takes as long.
+    /// </summary>
     public const long PackingMilliseconds = 1300;
 
-    /// <summary>The time in which a helicopter rises, after its boxes are loaded.</summary>
+    /// <summary>The time in which a helicopter rises, after <see cref="PackingMilliseconds"/>.</summary>
     public const long RisingMilliseconds = 3200;
 
-    /// <summary>The time in which a helicopter lands. This begins when the flight is over.</summary>
+    /// <summary>The time in which a helicopter comes down to its pad. It begins when the timer of the flight has ended.</summary>
     public const long LandingMilliseconds = 2600;
 
     /// <summary>
