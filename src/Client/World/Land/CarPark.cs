@@ -29,7 +29,7 @@ public sealed class CarPark : Component
     /// </summary>
     public const float EntertainerBay = (FirstRow + 1) * Grid.CellSize;
 
-    /// <summary>Positions of the other bays along the street.</summary>
+    /// <summary>Positions along the street of all bays where cars of visitors and farmers park.</summary>
     public static IReadOnlyList<float> BayPositions { get; } =
         [.. Enumerable.Range(FirstRow + 2, BayCount - 2).Select(row => row * Grid.CellSize)];
 

@@ -17,7 +17,7 @@ public sealed class WildPlants : Component
 
     const string Butterfly = "Wild_Butterfly";
 
-    /// <summary>Largest distance from the center of the cell.</summary>
+    /// <summary>Largest distance of a plant from the center of its cell, along each axis.</summary>
     const float MaxOffset = 0.9f;
 
     /// <summary>Time in which a plant grows when its cell becomes free.</summary>

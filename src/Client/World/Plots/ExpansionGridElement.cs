@@ -74,8 +74,8 @@ public sealed class ExpansionGridElement : GridElement
     }
 
     /// <summary>
-    /// Shows a board in front of the trees if the plot is for sale, and removes it if not. The board stands toward open land, on the side
-    /// that the player sees best.
+    /// If the plot is for sale, shows a board and hides the trees in front of it. If not, removes the board. It stands toward open land, on
+    /// the side that the player sees best.
     /// </summary>
     internal void UpdateSaleBoard()
     {

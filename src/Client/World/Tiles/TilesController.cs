@@ -15,7 +15,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <param name="IsStatic">True if it cannot be removed.</param>
     sealed record Tile(int Type, int InstanceId, bool IsStatic);
 
-    // Drawn tiles are bright, so that the player still recognizes their material.
+    /// <summary>Brightness of drawn tiles; 1 is normal. They are bright, so that the player still recognizes their material.</summary>
     const float DrawnBrightness = 1.25f;
 
     /// <summary>Color by which drawn tiles are multiplied.</summary>
@@ -33,8 +33,10 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>The materials for drawn and erased tiles, by the normal material and the color.</summary>
     readonly Dictionary<(Material, VisualType), Material> materials = [];
 
-    // Tiles that the player has drawn and erased, but not saved: the kind by cell index, and cell indexes.
+    /// <summary>See <see cref="Drawn"/>.</summary>
     readonly Dictionary<int, int> drawn = [];
+
+    /// <summary>See <see cref="Erased"/>.</summary>
     readonly HashSet<int> erased = [];
 
     /// <summary>The kind of tile that the player draws: its id in the game data. The toolbar sets it.</summary>

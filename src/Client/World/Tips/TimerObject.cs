@@ -35,10 +35,13 @@ public sealed class TimerObject : Component
     /// <summary>How long the timed process takes, in milliseconds.</summary>
     long duration;
 
-    /// <summary>Called when the time is over, and when the player wants to pay to end it.</summary>
-    Action ended = null!, speedUp = null!;
+    /// <summary>Called when the time is over.</summary>
+    Action ended = null!;
 
-    /// <summary>Price to finish at once, for the timestamp of the end. It falls with the time that is left.</summary>
+    /// <summary>Called when the player wants to pay to finish at once.</summary>
+    Action speedUp = null!;
+
+    /// <summary>Returns the price to finish at once, which falls with the time that is left. Takes the timestamp of the end.</summary>
     public Func<long, (Picture Money, string Amount)> GetPrice { get; set; } = endTime =>
         (Items.Picture("Cash"), $"{GameRules.Player.getSpeedupCost(endTime).getAmount()}");
 
