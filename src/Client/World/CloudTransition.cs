@@ -15,7 +15,8 @@ public sealed class CloudTransition : MessageListener
     const int HiddenDistance = 1000;
 
     /// <summary>
-    /// Not quite opaque: what an opaque picture hides would not be painted, and all has to be ready when the clouds open.
+    /// Opacity of the sky that covers the zoo. Pictures behind an opaque sky would not be painted, but all has to be ready when the clouds
+    /// open.
     /// </summary>
     public const float MaxAlpha = 0.998f;
 

@@ -113,7 +113,7 @@ public static class Grid
     /// <summary>Undoes one <see cref="Cover"/> of the same footprint.</summary>
     public static void Uncover(Footprint footprint) => AddToCells(shownCounts, footprint, -1);
 
-    /// <summary>True if nothing stands or is shown on a cell, so that the player sees grass there.</summary>
+    /// <summary>True if nothing stands or is shown on a cell, so that the player sees grass there. The index must not be −1.</summary>
     public static bool IsBare(int index) => occupiedCounts[index] == 0 && shownCounts[index] == 0;
 
     /// <summary>Empties all cells, and sets <see cref="LargestZoo"/>.</summary>

@@ -54,10 +54,10 @@ public abstract class GridElement : Component
     /// <summary>Id of its row in the game data.</summary>
     public string type { get; protected set; } = "";
 
-    /// <summary>Row of its origin cell, around which it turns.</summary>
+    /// <summary>Row of its origin cell, around which it turns. Rows run along the world's Z.</summary>
     public int PosX { get; private set; }
 
-    /// <summary>Column of its origin cell.</summary>
+    /// <summary>Column of its origin cell. Columns run along the world's −X.</summary>
     public int PosY { get; private set; }
 
     /// <summary>Number of rows that it covers before it is turned.</summary>
@@ -140,13 +140,16 @@ public abstract class GridElement : Component
     /// <summary>The cells that it would cover with its origin cell at row x and column y.</summary>
     public Footprint GetFootprintAt(int x, int y, int angle) => Footprint.Create(x, y, Width, Height, angle);
 
-    /// <summary>True if all cells under it are free.</summary>
+    /// <summary>True if it fits where it is, turned as it is. Only for a lifted object: others occupy these cells themselves.</summary>
     public bool CanBePutDown() => CanBePutDown(PosX, PosY);
 
-    /// <summary>True if it would fit with its origin cell at row x and column y, turned as it is.</summary>
+    /// <summary>True if it would fit with its origin cell at row x and column y, turned as it is. Only for a lifted object.</summary>
     public bool CanBePutDown(int x, int y) => Grid.CellsAvailable(GetFootprintAt(x, y, Angle));
 
-    /// <summary>True if it would fit with its origin cell at row x and column y, even after another turn.</summary>
+    /// <summary>
+    /// True if it would fit after another turn, with its origin cell at row x and column y before that. Checks only the cells after the
+    /// turn.
+    /// </summary>
     public bool HasRoomToTurn(int x, int y) =>
         GetFootprintAt(x, y, Angle) is var footprint
         && Grid.CellsAvailable(new(footprint.Left, footprint.Bottom,
