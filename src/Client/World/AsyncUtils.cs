@@ -14,10 +14,11 @@ public static class AsyncUtils
     /// <summary>Time for this work in each frame while the game loads or clouds cover the zoo.</summary>
     const long LoadingBudgetTicks = 30 * TimeSpan.TicksPerMillisecond;
 
-    /// <summary>
-    /// The last frame in which the budget was checked (−1 before the first), and the time of the first check in it, in ticks.
-    /// </summary>
-    static long currentFrame = -1, frameStartTicks;
+    /// <summary>The last frame in which the budget was checked; −1 before the first.</summary>
+    static long currentFrame = -1;
+
+    /// <summary>When the budget was checked for the first time in that frame, in ticks.</summary>
+    static long frameStartTicks;
 
     static AsyncUtils() => Host.Starting += () => (currentFrame, frameStartTicks) = (-1, 0);
 

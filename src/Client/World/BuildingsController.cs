@@ -7,7 +7,7 @@ public sealed class BuildingsController : MessageListener, ILoadable
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(BuildingsController));
 
-    /// <summary>The buildings that exist as objects. Previews are not among them.</summary>
+    /// <summary>See <see cref="Buildings"/>.</summary>
     readonly List<BuildingGridElement> buildings = [];
 
     /// <summary>The value of <see cref="AppModel.ChangeStamp"/> for which the signs were updated last.</summary>

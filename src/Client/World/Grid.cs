@@ -26,9 +26,10 @@ public static class Grid
     const int ColumnCount = colEnd - colStart + 1;
     const int CellCount = ColumnCount * (rowEnd - rowStart + 1);
 
-    // How many objects stand on each cell.
+    /// <summary>How many objects stand on each cell.</summary>
     static readonly int[] occupiedCounts = new int[CellCount];
-    // How many objects are only shown on each cell: tiles, saved or not, and whatever the player carries over it.
+
+    /// <summary>How many objects are only shown on each cell: tiles, saved or not, and whatever the player carries over it.</summary>
     static readonly int[] shownCounts = new int[CellCount];
 
     /// <summary>Rises whenever something is put on a cell or taken away, even if it is only shown there.</summary>

@@ -121,8 +121,14 @@ public abstract class GridElement : Component
         }
     }
 
-    /// <summary>Raised after it has moved to other cells, when it has been lifted, and when it stands again.</summary>
-    public event Action<GridElement>? OnElementMoved, OnPickedUp, OnPutDown;
+    /// <summary>Raised after it has moved to other cells or was turned.</summary>
+    public event Action<GridElement>? OnElementMoved;
+
+    /// <summary>Raised when it has been lifted.</summary>
+    public event Action<GridElement>? OnPickedUp;
+
+    /// <summary>Raised when it has been put down, and has occupied its cells again.</summary>
+    public event Action<GridElement>? OnPutDown;
 
     /// <summary>
     /// Takes its size from the game data, creates <see cref="Center"/>, and moves it to its position. The cells stay free.
