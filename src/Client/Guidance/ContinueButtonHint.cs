@@ -11,8 +11,11 @@ sealed class ContinueButtonHint : Component
     /// <summary>How long a screen has been open when the hand appears.</summary>
     const float DelaySeconds = 2;
 
-    /// <summary>The top screen, and the hand that points at its continue button; null while there is none.</summary>
-    Node? screen, hand;
+    /// <summary>The top screen; null while none is open.</summary>
+    Node? screen;
+
+    /// <summary>Points at the continue button of the screen; null before it appears.</summary>
+    Node? hand;
 
     /// <summary>When <c>screen</c> became the top screen, by <see cref="Clock.Time"/>.</summary>
     double screenOpenedTime;

@@ -81,8 +81,11 @@ sealed class GuideCharacter : Component
 
     AnimPlayer figure = null!;
 
-    /// <summary>The node at the middle of the window's lower edge, and on it the one that moves her figure.</summary>
-    Node anchor = null!, body = null!;
+    /// <summary>Stays at the middle of the window's lower edge. Her figure and her bubble lie on it.</summary>
+    Node anchor = null!;
+
+    /// <summary>Carries her figure, and moves when she slides in or out.</summary>
+    Node body = null!;
     Node? bubble;
     Label? bubbleLabel;
     string currentTerm = "", playingClip = "";
@@ -96,11 +99,17 @@ sealed class GuideCharacter : Component
     /// <summary>The position that suits best. She slides out and in again to get there.</summary>
     Stance stance;
 
-    /// <summary>Her present position from the window's center, and how far she has slid in, from 0 to 1.</summary>
-    float figureX, slideProgress;
+    /// <summary>Her present distance to the right of the window's center; negative to the left.</summary>
+    float figureX;
 
-    /// <summary>When her words began to appear, and when she last looked for a position, by <see cref="Clock.Time"/>.</summary>
-    double speechStartTime, stanceCheckTime;
+    /// <summary>How far she has slid in: 0 when she is out of sight, 1 when she stands there.</summary>
+    float slideProgress;
+
+    /// <summary>When her words began to appear, by <see cref="Clock.Time"/>; positive infinity before that.</summary>
+    double speechStartTime;
+
+    /// <summary>When she last looked for a better position, by <see cref="Clock.Time"/>; negative infinity for a new text.</summary>
+    double stanceCheckTime;
 
     /// <summary>Creates the guide out of sight. She appears when <see cref="ContinueActing"/> is called with a text.</summary>
     public static GuideCharacter Create(Node parent, int depth)

@@ -47,10 +47,16 @@ sealed class HintController : MessageListener
 
     /// <summary>The <see cref="CurrentScreenId"/> of the last frame.</summary>
     string? lastScreenId;
-    double nextSearchTime, lastVisibleTime, nextCheckTime;
+    double nextSearchTime, nextCheckTime;
 
-    /// <summary><see cref="HintAction.CountDone"/> and <see cref="PlayerAction.Count"/> at the last check.</summary>
-    int doneCount, playerActionCount;
+    /// <summary>When one of the steps could last be reached.</summary>
+    double lastVisibleTime;
+
+    /// <summary>The value of <see cref="HintAction.CountDone"/> at the last check. The player has followed the hint when it grows.</summary>
+    int doneCount;
+
+    /// <summary>The value of <see cref="PlayerAction.Count"/> at the last check.</summary>
+    int playerActionCount;
 
     public static HintController I { get; private set; } = null!;
 

@@ -31,7 +31,15 @@ sealed class Spotlight : Component
     const float MinAlpha = 0.01f;
 
     Panel panel = null!;
-    Sprite hole = null!, ring = null!, frame = null!;
+
+    /// <summary>The picture with the opening. The dark parts around it follow its size and position.</summary>
+    Sprite hole = null!;
+
+    /// <summary>Lies around a small target in the zoo, or around a small widget that is lit alone.</summary>
+    Sprite ring = null!;
+
+    /// <summary>Lies around a small widget together with the widgets that are lit with it.</summary>
+    Sprite frame = null!;
 
     /// <summary>Keeps taps away from the lit area while it is active.</summary>
     Node blocker = null!;
