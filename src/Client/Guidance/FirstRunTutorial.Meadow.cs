@@ -15,7 +15,10 @@ static partial class FirstRunTutorial
     /// <summary>All fields that can be harvested.</summary>
     static readonly GuideTarget ripeFields = FieldsTarget(field => field.isDone);
 
-    /// <summary>The first helicopter of the rescue center; null while its place is empty.</summary>
+    /// <summary>
+    /// The helicopter that the player loads and sends; null once its reward is collected. Other phases have no helicopter, and cannot use
+    /// this.
+    /// </summary>
     static RescueHelicopterPlayerState? FirstHelicopter => AppModel.mainPlayerState.getPublicState().getRescueCenter().getHelicopters()[0];
 
     /// <summary>The player enters an age. It is stored on the device, and the country of the account with it.</summary>

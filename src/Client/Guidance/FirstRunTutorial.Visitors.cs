@@ -15,8 +15,8 @@ static partial class FirstRunTutorial
     const float CloseCameraDistance = 45;
 
     /// <summary>
-    /// In the order in which their rewards are collected. The habitat comes last, because the player has built it, while the bakery was
-    /// there from the start.
+    /// The ids of the first tasks, in the order in which their rewards are collected. The task of the habitat comes last, because the guide
+    /// then says that the player has already done it.
     /// </summary>
     static readonly string[] firstTasks = ["bakery_end", "lion1", "habitat_lion_end"];
 
@@ -128,7 +128,7 @@ static partial class FirstRunTutorial
     static GuideTarget PieceTarget(string pieceId, bool isBlocked = false, int index = 0) =>
         GuideTarget.ForWidget(() => FindPieceCellKeys(pieceId, isBlocked).ElementAtOrDefault(index) ?? "");
 
-    /// <summary>Returns the widget keys of the cells on which such pieces lie.</summary>
+    /// <summary>Returns the widget keys of the cells with such pieces: either those that can be moved, or those that are blocked.</summary>
     static List<string> FindPieceCellKeys(string pieceId, bool isBlocked) =>
         FindCellKeys(piece => piece.getId() == pieceId && piece.getIsBlocked() == isBlocked);
 

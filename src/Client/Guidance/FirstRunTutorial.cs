@@ -27,7 +27,7 @@ static partial class FirstRunTutorial
 
     static FirstRunTutorial() => Host.Starting += () => (routine, mustRepeat, TutorialCommands.LostCount) = (null, false, 0);
 
-    /// <summary>All phases except <see cref="TutorialPhase.OwnZoo"/>, which follows the last one.</summary>
+    /// <summary>All phases in their order, except <see cref="TutorialPhase.OwnZoo"/>, which follows the last one.</summary>
     internal static IEnumerable<TutorialPhase> Phases => phaseScripts.Keys;
 
     /// <summary>True from <see cref="Begin"/> until the player's own zoo opens, also between two phases.</summary>
@@ -72,8 +72,8 @@ static partial class FirstRunTutorial
     }
 
     /// <summary>
-    /// Stops the script when items or money are missing, or when there was nothing to show twice, so that the phase begins again. The
-    /// prepared zoo has just enough for its phase, and the player may have spent it on something else.
+    /// Stops the script when items or money are missing, or when the guide has had nothing to show for the second time. The prepared zoo
+    /// has just enough for its phase, and the player may have spent it on something else.
     /// </summary>
     static IEnumerator StopWhenStuck(Routine attempt)
     {

@@ -12,7 +12,9 @@ sealed class GuideCharacter : Component
     /// <summary>Her width below the waist.</summary>
     const int LegsWidth = 190;
 
-    /// <summary>From the bottom of the window.</summary>
+    /// <summary>
+    /// From the bottom of the window. Above it, she covers <see cref="FigureWidth"/>; below it, only <see cref="LegsWidth"/>.
+    /// </summary>
     const int WaistHeight = 115;
 
     /// <summary>From the bottom of the window. Bubbles beside her are centered here.</summary>
@@ -41,22 +43,22 @@ sealed class GuideCharacter : Component
     /// <summary>Lines of a broken text are at least this wide.</summary>
     const int MinLineWidth = 180;
 
-    /// <summary>Between the text and the edge of the bubble.</summary>
+    /// <summary>Between the text and the left and right edges of the bubble. Above and below the text there is half as much.</summary>
     const int TextPadding = 28;
 
     /// <summary>Free space around the bubble.</summary>
     const int BubbleMargin = 14;
     const int BubbleTipLength = 14;
 
-    /// <summary>The bubble stays this far from the lit area if it can, because the pointing hand lies there.</summary>
+    /// <summary>The bubble keeps this distance from the lit area if it can, to leave room for the pointing hand.</summary>
     const int PointingHandLength = 150;
 
-    /// <summary>A text gets so many lines that none is wider than this.</summary>
+    /// <summary>A text is broken into enough lines that none is wider than this.</summary>
     const int MaxLineWidth = 700;
 
     /// <summary>
-    /// Positions are compared by their cost: the area that she and her bubble would cover, in square units, and these penalties. This one
-    /// is for a bubble above her head.
+    /// Positions are compared by their cost: the area that she and her bubble would cover, in square UI units, plus penalties. This one is
+    /// for a bubble above her head.
     /// </summary>
     const int BubbleAbovePenalty = 1000;
 
@@ -69,7 +71,7 @@ sealed class GuideCharacter : Component
     /// <summary>She only moves to a position that costs less than her current one by more than this.</summary>
     const int MinImprovement = 4000;
 
-    /// <summary>Covering her own words with the continue button is this much worse than covering other content.</summary>
+    /// <summary>Covering her own words with the continue button costs this many times as much as covering other content.</summary>
     const int ButtonOverlapWeight = 4;
 
     static readonly Easing slideEasing = new((0, 0), (0.75f, 1.04f), (1, 1));
@@ -128,9 +130,9 @@ sealed class GuideCharacter : Component
 
     /// <summary>Does one frame of work: moves her in or out, shows her words and chooses her animation.</summary>
     /// <param name="term">A term under "Tutorials"; empty when she has nothing to say.</param>
-    /// <param name="litArea">The part of the screen that the player has to see.</param>
+    /// <param name="litArea">The part of the screen that the player has to see; null for none.</param>
     /// <param name="isCheering">She claps, and stays even if she has nothing to say.</param>
-    /// <param name="continueButton">Lies over her bubble where both meet.</param>
+    /// <param name="continueButton">The area of the continue button, which would cover her words; null when there is none.</param>
     public void ContinueActing(string term, Rect? litArea, bool isCheering, Rect? continueButton = null)
     {
         if (term != currentTerm) PrepareSpeech(term);

@@ -192,7 +192,7 @@ static class HintActions
         static IEnumerable<FieldGridElement> FindRipeFields() => FindBuildings<FieldGridElement>().Where(field => field.isDone);
     }
 
-    /// <summary>Suggests sowing the empty fields.</summary>
+    /// <summary>Suggests sowing this crop on the empty fields, if the player can pay for one seed. Other crops do not count.</summary>
     static HintAction SowCrop(BasicGoodGameData crop)
     {
         return new(
@@ -244,7 +244,7 @@ static class HintActions
         CountDone: () => FabricUIController.IsSceneLoaded(scene) ? 1 : 0,
         FindSteps: () => [buttonKey]);
 
-    /// <summary>Suggests the first merge.</summary>
+    /// <summary>Suggests the first merge: two chickens become a laying hen. The hand appears when the workshop is open.</summary>
     static HintAction MergeChickens()
     {
         return new(

@@ -25,6 +25,6 @@ static class HintConditions
         _ => () => true,
     };
 
-    /// <summary>Counts the pieces of this kind on the merge board.</summary>
+    /// <summary>Counts the pieces of this kind on the merge board, also those that cannot be moved yet.</summary>
     static int CountOnBoard(string pieceId) => PieceInfo.Board.Count(piece => piece?.getId() == pieceId);
 }

@@ -32,13 +32,17 @@ sealed class HintController : MessageListener
     /// <summary>All valid hints, the most important first; null before the first search.</summary>
     List<HintState>? hints;
 
-    /// <summary>The hint that suggests <c>currentAction</c>; null for a follow-up and for the hint about swiping.</summary>
+    /// <summary>
+    /// The hint that suggests <c>currentAction</c>; null for a follow-up and for the suggestion to serve several animals with one swipe.
+    /// </summary>
     HintState? currentHint;
 
     /// <summary>The suggested action; null while there is none.</summary>
     HintAction? currentAction;
 
-    /// <summary>The steps of the suggested action. The hand points at the last one that can be reached.</summary>
+    /// <summary>
+    /// The steps to the suggested action, or to the last one while there is none. The hand points at the last step that can be reached.
+    /// </summary>
     GuideTarget[] steps = [];
 
     /// <summary>The building or plot at which the hand pointed last during this hint.</summary>
@@ -63,10 +67,12 @@ sealed class HintController : MessageListener
     /// <summary>True when the zoo is in view with no screen open, and the player carries nothing.</summary>
     public static bool IsInZooView => StatesController.I.state?.GetType() == typeof(DefaultState) && FabricUIController.TopScreen == null;
 
-    /// <summary>The id of the hint that is shown. Empty for a follow-up or for the hint about swiping, null when there is none.</summary>
+    /// <summary>
+    /// The id of the hint that is shown. Null when there is none, and empty for a suggestion that does not come from the game data.
+    /// </summary>
     public string? CurrentHintId => currentAction == null ? null : currentHint?.Id ?? "";
 
-    /// <summary>The step at which the hand points; null while none can be reached.</summary>
+    /// <summary>The step at which the hand points; null without a hint, and while none of its steps can be reached.</summary>
     public GuideTarget? VisibleStep { get; private set; }
 
     /// <summary>
@@ -122,7 +128,8 @@ sealed class HintController : MessageListener
     }
 
     /// <summary>
-    /// Starts the most important hint that is due on this screen, or else the one about swiping, if that makes sense now.
+    /// Starts the most important hint that is due on this screen, or else suggests serving several farm animals with one swipe. Has to be
+    /// called regularly, because it also lets the delays of all hints pass.
     /// </summary>
     void FindNextHint()
     {

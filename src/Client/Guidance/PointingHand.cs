@@ -9,7 +9,7 @@ namespace Client.Guidance;
 /// <remarks>To remove the hand, destroy its node.</remarks>
 sealed class PointingHand : Component
 {
-    /// <summary>Over all screens.</summary>
+    /// <summary>The depth of the hand's panel, over all screens.</summary>
     public const int DefaultDepth = 180;
 
     /// <summary>The hand keeps this distance from the edges of the window.</summary>
@@ -25,26 +25,33 @@ sealed class PointingHand : Component
     const float WidgetInset = 0.2f;
 
     /// <summary>
-    /// The same for objects in the zoo. It is larger because the corners of a building's bounds often show the buildings beside it.
+    /// How far the fingertip reaches into an object in the zoo: 0 is its edge, 1 its center. The corners of a building's bounds often show
+    /// the buildings beside it.
     /// </summary>
     const float WorldInset = 0.65f;
 
     /// <summary>
-    /// In front of a building that is partly hidden, the fingertip moves on until it touches that building. 1 is the center.
+    /// How far the fingertip reaches into a building that may be partly hidden: the first of these values at which it touches the building.
+    /// 1 is the center, and more is beyond it.
     /// </summary>
     static readonly float[] buildingInsets = [WorldInset, 0.8f, 1, 1.2f, 1.4f];
 
-    /// <summary>The fingertip is this large. A gap between the bars of a fence is too narrow for a tap.</summary>
+    /// <summary>
+    /// Points on the edge of the fingertip, in UI units. All have to touch the building, because a gap between the bars of a fence is too
+    /// narrow for a tap.
+    /// </summary>
     static readonly Vector2[] fingertipOffsets = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
 
     /// <summary>From the fingertip to the wrist.</summary>
     const float HandLength = 140;
     const float HandHalfWidth = 24;
 
-    /// <summary>The hand leans toward the window's center. This is its angle at the left and right edges.</summary>
+    /// <summary>
+    /// In the middle of the window, the hand stands upright. Toward the left and right edges it leans outward, there by this angle.
+    /// </summary>
     const float MaxLeanDegrees = 45;
 
-    /// <summary>The hand tries these rotations to cover as little as possible, in degrees.</summary>
+    /// <summary>The hand tries these rotations to cover as little as possible, in degrees. The first of the best ones is used.</summary>
     static readonly float[] triedRotations = [0, 45, -45, 180, 90, -90, 73, -73];
 
     GuideTarget target = null!;
@@ -54,7 +61,7 @@ sealed class PointingHand : Component
     (Node? Widget, float Degrees) chosenRotation;
 
     /// <summary>Creates a hand that points at the target.</summary>
-    /// <param name="depth">Has to be higher when the spotlight of the guide is there.</param>
+    /// <param name="depth">The depth of the hand's panel. Has to be higher than that of the spotlight while the guide speaks.</param>
     public static PointingHand PointAt(GuideTarget target, int depth = DefaultDepth)
     {
         var pointingHand = new Node("arrow", Ui.Root).Add<PointingHand>();
@@ -88,7 +95,8 @@ sealed class PointingHand : Component
     }
 
     /// <summary>
-    /// Returns the direction from which the hand covers the fewest texts, buttons and pictures. It stays the same for one widget.
+    /// Returns the direction in which the hand covers the fewest texts, buttons and pictures. For one widget, the hand is always rotated
+    /// alike.
     /// </summary>
     /// <param name="direction">The direction in which the hand would point otherwise.</param>
     Vector2 ChooseDirection(Node widget, Rect bounds, Vector2 direction)
@@ -135,7 +143,10 @@ sealed class PointingHand : Component
         _ => WorldInset,
     };
 
-    /// <summary>Returns the first of the <see cref="buildingInsets"/> at which the fingertip touches the building.</summary>
+    /// <summary>
+    /// Returns the first of the <see cref="buildingInsets"/> at which the whole fingertip touches the building, and
+    /// <see cref="WorldInset"/> if there is none.
+    /// </summary>
     static float FindTouchingInset(GridElement building, Vector2 center, Vector2 edgeToCenter) =>
         buildingInsets.FirstOrDefault(inset => Array.TrueForAll(fingertipOffsets, offset =>
             WorldPicking.FindAt<GridElement>(ToPixels(center - (1 - inset) * edgeToCenter + offset)) == building), WorldInset);

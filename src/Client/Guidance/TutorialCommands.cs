@@ -11,7 +11,7 @@ static class TutorialCommands
     /// <summary>After this many seconds with nothing to show, the top screen is closed, so that the player finds the way back.</summary>
     const float LostSeconds = 6;
 
-    /// <summary>How often there was nothing to show for that long, since the phase began.</summary>
+    /// <summary>How often there was nothing to show for <see cref="LostSeconds"/>, since the phase began.</summary>
     internal static int LostCount { get; set; }
 
     /// <summary>True while a popup is open.</summary>
@@ -62,7 +62,9 @@ static class TutorialCommands
         TutorialOverlay.I.HideStep();
     }
 
-    /// <summary>Hides the step, and waits until all rewards have arrived at their counters, and no popup or new level is left.</summary>
+    /// <summary>
+    /// Hides the step, and waits until nothing else is happening: flying rewards, arriving animals, popups and new levels come first.
+    /// </summary>
     public static IEnumerator WaitUntilIdle()
     {
         TutorialOverlay.I.HideStep();

@@ -24,7 +24,9 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>Under all screens. A blocker at this depth keeps taps away from the zoo.</summary>
     const int BlockerDepth = -1;
 
-    /// <summary>How dark the window becomes, from 0 to 1, by <see cref="TutorialStepMode"/>.</summary>
+    /// <summary>
+    /// How dark the window becomes in each <see cref="TutorialStepMode"/>: a part of the spotlight's full darkness, from 0 to 1.
+    /// </summary>
     static readonly float[] darknessByMode = [0.55f, 1, 0.7f];
 
     /// <summary>A step cannot be skipped sooner than this, because the player has not seen it yet.</summary>
@@ -33,10 +35,10 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>The height of the continue button over the bottom of the window, if nothing else is there.</summary>
     const int ButtonY = 40;
 
-    /// <summary>Its distance from the lit area when it has to stand above it.</summary>
+    /// <summary>The distance of the continue button from the lit area when it has to stand above it.</summary>
     const int LitAreaGap = 56;
 
-    /// <summary>Its distance from one of the <see cref="bottomWidgets"/>.</summary>
+    /// <summary>The distance of the continue button from the one of the <see cref="bottomWidgets"/> above which it stands.</summary>
     const int WidgetGap = 30;
 
     const int ButtonWidth = 240;
@@ -67,7 +69,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>True from the first step of a tutorial to its end, also while there is nothing to show.</summary>
     public static bool IsOpen => instance.Exists();
 
-    /// <summary>The step that is shown; null if there is none.</summary>
+    /// <summary>The current step, even while another screen hides it; null if there is none.</summary>
     internal static TutorialStep? CurrentStep => instance.Exists() ? instance!.step : null;
 
     /// <summary>True when the player has had time to read the text.</summary>
@@ -134,7 +136,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     public void Close() => Node.Destroy();
 
     /// <summary>Does the same as a tap on "Go on".</summary>
-    /// <returns>False when there is no such button.</returns>
+    /// <returns>True when such a button is shown, even if the step is still too new to be skipped.</returns>
     public static bool TryContinue()
     {
         if (!instance.Exists() || instance!.step is not { Mode: TutorialStepMode.Talk } || !instance.spotlight.Node.Active) return false;
@@ -202,7 +204,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         if (Clock.Time - stepStartTime > MinStepSeconds) step?.Continued?.Invoke();
     }
 
-    /// <summary>Moves the camera to a target in the zoo that is hard to see.</summary>
+    /// <summary>Moves the camera to a target in the zoo, unless the player can see that well already.</summary>
     static void MoveCameraTo(GuideTarget target)
     {
         // Distances of the camera, by what it looks at.

@@ -18,7 +18,10 @@ static class TutorialZoo
     sealed record StartValues(TutorialPhase Phase, int Level, int Experience, int Coins, int Cash,
         params (string Item, int Amount)[] ItemAmounts);
 
-    /// <summary>The player's possessions at the beginning of each phase.</summary>
+    /// <summary>
+    /// The player's level, experience, coins and cash at the beginning of each phase, and the items whose amounts have changed since the
+    /// phase before.
+    /// </summary>
     static readonly StartValues[] startValues =
     [
         new(TutorialPhase.Age, 1, 0, 96, 12, (Hammer, 0), ("card_lion", 0), ("wheat", 2), ("water", 5), ("clean", 1)),
@@ -38,13 +41,13 @@ static class TutorialZoo
 
     const string Hammer = "material_barn_hammer";
 
-    /// <summary>When a countdown has less time left than this, the clock of the tutorial zoo is put back.</summary>
+    /// <summary>Before a countdown has less time left than this, the clock of the tutorial zoo is put back.</summary>
     const long MinRemainingMilliseconds = 5_000;
 
-    /// <summary>How far the clock is put back.</summary>
+    /// <summary>The clock of the tutorial zoo is put back by this much when a countdown would soon end by itself.</summary>
     const long RewindMilliseconds = 40_000;
 
-    /// <summary>The lion wants nothing for this long.</summary>
+    /// <summary>The first lion wants nothing for this long.</summary>
     const long LionContentMilliseconds = 3_600_000;
 
     /// <summary>Replaces the zoo with one that is prepared for this phase.</summary>
@@ -105,7 +108,7 @@ static class TutorialZoo
         RefreshZoo();
     }
 
-    /// <summary>Keeps the player's zoo, but replaces the workshop with one for its tutorial.</summary>
+    /// <summary>Enters a copy of the player's zoo, with a workshop that is prepared for its tutorial.</summary>
     public static void BeginWorkshop()
     {
         var (data, save) = (AppModel.GameData.Copy(), AppModel.OwnSave.Copy());
@@ -115,7 +118,9 @@ static class TutorialZoo
         RefreshZoo();
     }
 
-    /// <summary>Returns to the player's own workshop. If it is still empty, it gets its first pieces.</summary>
+    /// <summary>
+    /// Leaves the copy from <see cref="BeginWorkshop"/>. If the player's own workshop is still empty, it gets its first pieces.
+    /// </summary>
     public static void EndWorkshop()
     {
         AppModel.LeaveTutorialZoo();
@@ -124,8 +129,8 @@ static class TutorialZoo
     }
 
     /// <summary>
-    /// Runs during the whole tutorial. Countdowns that the player has to speed up never end by themselves, not even while the computer
-    /// sleeps.
+    /// Keeps countdowns from ending by themselves, even while the computer sleeps, because the player has to speed them up. Runs until the
+    /// player leaves the tutorial zoo.
     /// </summary>
     public static IEnumerator KeepCountdownsRunning()
     {
