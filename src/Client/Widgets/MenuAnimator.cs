@@ -27,7 +27,10 @@ public sealed class MenuAnimator : Component
 
     /// <summary>How much of the screen no popup covered in the last frame.</summary>
     float lastUncovered = 1;
-    bool hasUpdated, isClosing;
+
+    /// <summary>True after the first frame, in which a screen builds its content.</summary>
+    bool hasUpdated;
+    bool isClosing;
 
     internal GameScenes Scene => definition.Scene;
     internal bool IsClosing => isClosing;

@@ -39,8 +39,11 @@ public sealed class Tooltip : Component
     /// <summary>True when the pointer has moved since the widget appeared, or the player has held the widget.</summary>
     bool wasRequested;
 
-    /// <summary>How long the pointer has rested on the widget, and how long the player has held it, in seconds.</summary>
-    float hoverTime, holdTime;
+    /// <summary>For how many seconds the pointer has rested on the widget.</summary>
+    float hoverTime;
+
+    /// <summary>For how many seconds the player has held the widget.</summary>
+    float holdTime;
     Node? bubble;
 
     static Tooltip() => Host.Starting += () => (pressedPosition, lastShown) = (null, default);
