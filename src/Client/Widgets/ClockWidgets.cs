@@ -10,7 +10,7 @@ public static class ClockWidgets
         protected override void OnUpdate() => Callback();
     }
 
-    /// <summary>Runs an action now and in each frame, as long as the node exists.</summary>
+    /// <summary>Runs an action now, and then in each frame while the node is active.</summary>
     public static void RunEveryFrame(this Node node, Action action)
     {
         node.Add<FrameUpdater>().Callback = action;

@@ -52,7 +52,7 @@ public sealed class FlyingRewards : MessageListener
         destinations.Add((type, counter));
     }
 
-    /// <summary>Shows an icon above a position in the zoo and drops it there.</summary>
+    /// <summary>Shows an icon that falls to a position in the zoo and disappears there.</summary>
     public static void DropIcon(Picture picture, Vector3 worldPosition)
     {
         const int Height = 75;
@@ -103,8 +103,8 @@ public sealed class FlyingRewards : MessageListener
     }
 
     /// <summary>
-    /// Makes an icon fly to its counter, which rises with a sound when the icon arrives. During a visit, icons fly only where a screen
-    /// shows the way home.
+    /// Makes an icon fly to its counter, whose number rises with a sound when the icon arrives. During a visit, icons fly only where a
+    /// screen shows the way home.
     /// </summary>
     /// <param name="type">The value that the counter shows.</param>
     /// <param name="speedFactor">Above 1, the icon flies faster.</param>
@@ -165,6 +165,7 @@ public sealed class FlyingRewards : MessageListener
             && destination.Counter.Exists()).Counter : null;
 
     /// <summary>Returns the counter of a reward. Counters of the barn and of care items slide in when no screen shows them.</summary>
+    /// <returns>The <see cref="Overlay"/>, whose center is that of the window, when there is no counter.</returns>
     Node GetDestination(PlayerValueType type, GainParticleEventMessage reward)
     {
         if (reward is CollectCareItemEventMessage { itemId: var id })

@@ -31,7 +31,8 @@ static class ItemTooltips
         _ => "BuildingsDescriptions/Buildings Description",
     };
 
-    /// <summary>Gives a button without a caption a tooltip with its name.</summary>
+    /// <summary>Adds a tooltip with a name to a button that has no caption.</summary>
+    /// <param name="name">A term.</param>
     public static Button WithTooltip(this Button button, string name)
     {
         button.Node.Add<Tooltip>().BuildContent = node => node.Bubble(name, 0, button.Node.Get<Sprite>()!.Height / 2, 250, 62);

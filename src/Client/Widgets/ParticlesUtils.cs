@@ -13,7 +13,7 @@ public static class ParticlesUtils
     /// </param>
     public sealed record Spawner(string Event, Func<string, bool> Accepts, Action<Vector3, string, int, float> Launch)
     {
-        /// <summary>The same spawner with an additional delay.</summary>
+        /// <summary>Returns a copy of this spawner whose icons start later by this time.</summary>
         public Spawner Delayed(float seconds) =>
             this with { Launch = (position, name, amount, delay) => Launch(position, name, amount, delay + seconds) };
     }
@@ -57,7 +57,7 @@ public static class ParticlesUtils
         SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => LowerCounter(currency[^1] - '0', amount));
 
     /// <summary>Runs a rule and returns its result. An icon flies for each spawner whose event the rule raises.</summary>
-    /// <param name="position">Where the icons start.</param>
+    /// <param name="position">Where the icons start: in the zoo, or on a screen for spawners that end in "UI".</param>
     public static SessionHandlerResult Particle(Vector3 position, Func<SessionHandlerResult> rule, params Spawner[] spawners)
     {
         var stopActions =
@@ -123,7 +123,7 @@ public static class ParticlesUtils
     static void LowerCounter(int currency, int amount) =>
         EventUtils.Send(new AmountValueChangeEventMessage(-amount, PlayerValueType.CurrenciesCoin + currency));
 
-    /// <summary>Sends a message after a delay in seconds. Until then it counts as a flying icon.</summary>
+    /// <summary>Sends a message after a delay in seconds. Until then, <see cref="FlyingRewards.IsAnyFlying"/> is true.</summary>
     public static void Send<T>(T message, float delay) where T : EventMessage
     {
         if (delay < FrameSeconds) EventUtils.Send(message);
@@ -140,7 +140,7 @@ public static class ParticlesUtils
     }
 
     /// <summary>Launches the spawner at the first event that it accepts.</summary>
-    /// <returns>Stops waiting for the event.</returns>
+    /// <returns>An action that stops waiting for the event.</returns>
     static Action LaunchOnEvent(Vector3 position, Spawner spawner, float delay)
     {
         var id = "";

@@ -10,8 +10,8 @@ sealed class SlideIn : Component
     bool isLeaving;
 
     /// <summary>Creates a node that slides in at once.</summary>
-    /// <param name="corner">Where the node is when it is visible. It is destroyed with the node.</param>
-    /// <param name="hiddenOffset">From there to a position outside of the window.</param>
+    /// <param name="corner">The parent, at the position where the node becomes visible. It is destroyed with the node.</param>
+    /// <param name="hiddenOffset">From the corner to a position outside of the window.</param>
     public static SlideIn Create(Node corner, Vector3 hiddenOffset)
     {
         var slideIn = new Node("passing", corner) { LocalPosition = hiddenOffset }.Add<SlideIn>();

@@ -3,6 +3,7 @@ namespace Client.Widgets;
 /// <summary>Writes durations with their two largest units. Seconds appear only beside a few minutes.</summary>
 public static class TimerViewer
 {
+    /// <summary>Seconds are written beside at most this many minutes.</summary>
     const int MaxMinutesWithSeconds = 4;
 
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];

@@ -5,16 +5,16 @@ public static class Toast
 {
     internal const int PanelDepth = 300;
 
-    /// <summary>How long a text stays, for each of its letters.</summary>
+    /// <summary>A long text stays for this time multiplied by the number of its letters.</summary>
     const float SecondsPerLetter = 0.06f;
 
-    /// <summary>Between one text and another that follows from it.</summary>
+    /// <summary>The shortest time between two texts that belong together.</summary>
     const float MinPauseSeconds = 1.5f;
 
     static Node? currentToast;
 
-    /// <summary>Shows a text, but leaves the player time to read the one before.</summary>
-    /// <param name="previousTime">When the text before was shown, on the game's clock.</param>
+    /// <summary>Shows a text as soon as the player has had time to read the one before.</summary>
+    /// <param name="previousTime">When the text before was shown, by <see cref="Clock.Time"/>.</param>
     public static void ShowAfter(double previousTime, string term)
     {
         if (previousTime + MinPauseSeconds - Clock.Time is > 0 and var delay) RoutineUtils.DelayedCall(() => Show(term), (float)delay);
