@@ -9,6 +9,7 @@ sealed class TEST__AddHelpRequest(int helicopterIndex, int boxIndex) : QxPlayerS
 {
     /// <summary>Null if there is no such box.</summary>
     RescueItemRequiredPlayerState? Box => Helicopter?.getRequireItems().ElementAtOrDefault(boxIndex);
+
     /// <summary>Null if there is no such helicopter.</summary>
     RescueHelicopterPlayerState? Helicopter =>
         State.getPublicState().getRescueCenter().getHelicopters().ElementAtOrDefault(helicopterIndex);

@@ -19,6 +19,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
 
     /// <summary>The cheat cannot raise the number of visitors above this.</summary>
     const int MaxVisitors = 1_000_000;
+
     /// <summary>The most that the cheat puts in the barn of each item.</summary>
     const int MaxItemAmount = 9_999;
 

@@ -12,7 +12,7 @@ static class DebugScreen
     /// <summary>Above the loading screen.</summary>
     const int LoadingDepth = 1500;
 
-    /// <summary>This page also works while the game is loading.</summary>
+    /// <summary>The name of the only page that also works while the game is loading.</summary>
     public const string LogPageName = "log";
 
     /// <summary>All pages: the name on the tab, the width of the screen, and the function that adds the page's widgets to a node.</summary>

@@ -45,6 +45,7 @@ public sealed class FakeServices : ICloudStorage, INotifications, IRewardedAds, 
     /// <summary>Signing in to the cloud storage always succeeds.</summary>
     public void SignIn(Action<bool> answered) => Engine.App.RunOnMainThread(() => answered(true));
     public string GetText(string key) => entries.GetValueOrDefault(key, "");
+
     /// <summary>0 if nothing is stored, or no number.</summary>
     public long GetNumber(string key) => long.TryParse(GetText(key), out var number) ? number : 0;
     public void Set(string key, string text) => entries[key] = text;

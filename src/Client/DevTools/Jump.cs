@@ -8,6 +8,7 @@ public static class Jump
 {
     /// <summary>Holds the player's own zoo during a jump.</summary>
     const string OwnZooFile = "playerState.own.json";
+
     /// <summary>Holds the player's progress in the tutorials during a jump.</summary>
     const string TutorialFile = "tutorial.own.txt";
 
@@ -65,8 +66,8 @@ public static class Jump
     }
 
     /// <summary>
-    /// Called when the game starts. If the game ended during a jump, the player may already be in the own zoo. The kept copy is then
-    /// deleted.
+    /// Called when the game starts. If the game ended in the middle of <see cref="Home"/>, with the player's own zoo already in place, this
+    /// completes the return.
     /// </summary>
     internal static void FinishInterruptedJump()
     {

@@ -28,10 +28,11 @@ static class LogConsole
     /// <summary>New entries, which <see cref="Update"/> has not taken over yet.</summary>
     static readonly ConcurrentQueue<Log> queuedLogs = new();
     static readonly List<Log> logs = [];
+
     /// <summary>The id for the next entry.</summary>
     static int nextId = int.MinValue;
 
-    /// <summary>Rises with each entry, and when the log is cleared. It tells a view when to show the log again.</summary>
+    /// <summary>Rises whenever <see cref="Logs"/> changes, so that a view knows when to show them again.</summary>
     public static int Version { get; private set; }
 
     /// <summary>The entries up to the last <see cref="Update"/>, oldest first.</summary>

@@ -17,16 +17,21 @@ sealed class LogPage : Component
 
     /// <summary>The kinds that have a button, in its order.</summary>
     static readonly LogKind[] kinds = [LogKind.Error, LogKind.Assert, LogKind.Warning, LogKind.Log, LogKind.Exception];
+
     /// <summary>Kinds that the developer has turned off. Like the other filters, this stays when the page closes.</summary>
     static readonly HashSet<LogKind> hiddenKinds = [];
+
     /// <summary>Only entries that contain this text are shown. Upper and lower case do not matter.</summary>
     static string searchText = "";
+
     /// <summary>True if equal entries in a row are shown as one, with their number.</summary>
     static bool isCollapsed = true;
 
     Node toolbar = null!, lineList = null!;
+
     /// <summary>The area below the list: the stack trace of the tapped entry, or the answer to a command.</summary>
     Label stackLabel = null!;
+
     /// <summary>The <see cref="LogConsole.Version"/> that the list shows. −1 makes the next frame fill the list again.</summary>
     int shownVersion = -1;
 

@@ -23,6 +23,7 @@ static class RequestPage
 
         public IRecord Record => record;
         public RequestState State { get; set; }
+
         /// <summary>When the request was last sent.</summary>
         public long SentTime { get; set; }
         public long AnswerTime { get; set; }
@@ -61,7 +62,7 @@ static class RequestPage
     }
 
     /// <summary>
-    /// Formats a duration in the largest unit that fits, with a line after it. A negative one becomes dashes: its end has not come yet.
+    /// Formats a duration in the largest unit that fits, followed by "|". A negative one becomes dashes: its end has not come yet.
     /// </summary>
     internal static string ConvertTime(long milliseconds) => milliseconds switch
     {

@@ -9,8 +9,10 @@ namespace Client.DevTools;
 sealed class PhysicTest : Component
 {
     const int CubeCount = 1000;
+
     /// <summary>Largest distance that a cube moves in a frame along each axis.</summary>
     const float MaxStep = 3;
+
     /// <summary>Half the side of the box around the middle of the view in which the cubes appear.</summary>
     const float CloudRadius = 40;
 
@@ -43,7 +45,9 @@ sealed class PhysicTest : Component
             Rng.Shared.Float(-maxDistance, maxDistance));
 }
 
-/// <summary>Sends a farmer from the gate after the walker that is nearest to the point at which the camera looks.</summary>
+/// <summary>
+/// Sends a farmer from the gate after the walker that is nearest to the point at which the camera looks. The next call removes the farmer.
+/// </summary>
 static class FollowerTest
 {
     public static void Toggle()
@@ -63,6 +67,7 @@ sealed class UILoaderTest : Component
 
     /// <summary>How long slow frames are logged.</summary>
     const float WatchSeconds = 10;
+
     /// <summary>Frames that take longer than this are slow.</summary>
     const float SlowFrameSeconds = 0.02f;
 

@@ -19,7 +19,7 @@ sealed partial class InitGameData
         ("Building_WaterTower2000", ["_1_A", "_1_B"]),
     ];
 
-    /// <summary>The first two are sold for tokens.</summary>
+    /// <summary>Habitats for four animals of one kind each, with their sizes in cells. The first two are sold for tokens.</summary>
     static readonly (string Id, string Animal, int Height, int Width)[] habitats =
     [
         ("Habitat_Elephant", "Elephant_Savanna", 6, 7), ("Habitat_Giraffe", "Giraffe", 5, 7), ("Habitat_Gorilla", "Gorilla", 7, 5),

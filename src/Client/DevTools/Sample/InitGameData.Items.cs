@@ -94,7 +94,7 @@ sealed partial class InitGameData
     ];
 
     /// <summary>Creates an item that is not made of others.</summary>
-    /// <param name="buy">The price for which the player can buy one.</param>
+    /// <param name="buy">The cash for which the player can buy one.</param>
     /// <param name="sell">The coins that the player gets for one.</param>
     /// <param name="time">Milliseconds that it takes to grow.</param>
     /// <param name="coins">The coins that it costs to grow one.</param>

@@ -5,6 +5,7 @@ sealed partial class InitGameData
 {
     /// <summary>Ids of the materials that clear a plot of land.</summary>
     static readonly string[] plotMaterials = ["material_expansion_axe", "material_expansion_showel", "material_expansion_saw"];
+
     /// <summary>Ids of the materials that enlarge the barn.</summary>
     static readonly string[] barnMaterials = ["material_barn_board", "material_barn_hammer", "material_barn_nails"];
 
@@ -17,6 +18,7 @@ sealed partial class InitGameData
 
     /// <summary>Number of items in the barn, from the smallest barn to the largest.</summary>
     static readonly int[] barnCapacities = [40, 60, 80, 100, 125, 150, 175, 200, 225, 250];
+
     /// <summary>The amounts to reach in the stages of most achievements.</summary>
     static readonly int[] commonAmounts = [1, 5, 50, 200];
 
@@ -86,7 +88,7 @@ sealed partial class InitGameData
         CreateAchievement(new EarnCoinsAchievementGameData(), "EarnCoins", CreateCashStage, 1_000, 10_000, 50_000, 100_000),
     ];
 
-    /// <summary>Creates a stage in which an amount of money has to be reached.</summary>
+    /// <summary>Creates a stage in which an amount of cash has to be reached.</summary>
     static AmountAchievementStageGameData CreateCashStage() => new CurrencyAchievementStageGameData().setCurrencyId(1);
 
     /// <summary>Fills in an achievement with one stage for each amount.</summary>
@@ -108,7 +110,7 @@ sealed partial class InitGameData
 
     static RequiredItemGameData CreateRequiredItem(string id, int amount) => new RequiredItemGameData().setItemId(id).setAmount(amount);
 
-    /// <summary>The same amount of each item.</summary>
+    /// <summary>Creates a requirement for the same amount of each item.</summary>
     static RequiredMaterialsGameData CreateRequiredMaterials(IEnumerable<string> items, int amount) =>
         new RequiredMaterialsGameData().setRequiredItems([.. items.Select(item => CreateRequiredItem(item, amount))]);
 

@@ -60,8 +60,8 @@ sealed class InitPlayerState
 
     /// <summary>Fills in the fields of a building.</summary>
     /// <param name="type">The building's id in the game data.</param>
-    /// <param name="id">Its own id in the save.</param>
-    /// <param name="x">Its cell, as y.</param>
+    /// <param name="id">The building's own id in the save.</param>
+    /// <param name="x">With y, the building's cell.</param>
     static BuildObjectPlayerState FillBuilding(BuildObjectPlayerState building, string type, int id, int x, int y, long timer)
     {
         building.setDataId(type).setId(id).setTimer(timer).setPosX(x).setPosY(y);
