@@ -48,7 +48,13 @@ public static class Pictures
 
     /// <summary>The name that an animal's model and pictures share. An unknown id gives the first animal.</summary>
     public static string GetAnimalViewId(string id) => FindViewId(AnimalsGameDataUtils.Table, id);
+
+    /// <summary>The name of the model whose surface this kind of road has.</summary>
+    /// <param name="kind">The id of the road in the game data.</param>
     public static string GetRoadViewId(int kind) => FindViewId(TilesGameDataUtils.Roads, $"{kind}");
+
+    /// <summary>The beginning of the names of the models that make up this kind of wall.</summary>
+    /// <param name="kind">The id of the wall in the game data.</param>
     public static string GetWallViewId(int kind) => FindViewId(TilesGameDataUtils.Walls, $"{kind}");
 
     /// <summary>The view id in the table. The first one of the table stands in for an id that this version does not know.</summary>

@@ -56,7 +56,9 @@ sealed class HintController : MessageListener
     /// <summary>When one of the steps could last be reached.</summary>
     double lastVisibleTime;
 
-    /// <summary>The value of <see cref="HintAction.CountDone"/> at the last check. The player has followed the hint when it grows.</summary>
+    /// <summary>
+    /// The value of <see cref="HintAction.CountDone"/> at the last check. The player has followed the hint when it grows.
+    /// </summary>
     int doneCount;
 
     /// <summary>The value of <see cref="PlayerAction.Count"/> at the last check.</summary>

@@ -9,7 +9,7 @@ namespace Client.PlayerActions;
 /// <param name="maxTextWarnings">How many things only show a text.</param>
 sealed class BarnFullWarning(int maxTextWarnings)
 {
-    /// <summary>Staying on one thing for longer opens the screen, too.</summary>
+    /// <summary>The screen about the full barn also opens when the finger stays on one thing for longer than this.</summary>
     const float HoverSeconds = 0.8f;
 
     /// <summary>The things that did not fit into the barn during this swipe.</summary>
@@ -18,7 +18,7 @@ sealed class BarnFullWarning(int maxTextWarnings)
     /// <summary>The thing that was under the finger at the last call.</summary>
     object? lastThing;
 
-    /// <summary>When the finger reached that thing, by <see cref="Clock.Time"/>.</summary>
+    /// <summary>When the finger reached <c>lastThing</c>, by <see cref="Clock.Time"/>.</summary>
     double lastThingTime;
 
     /// <summary>The next enlargement of the barn; null when it has its full size.</summary>
@@ -29,7 +29,8 @@ sealed class BarnFullWarning(int maxTextWarnings)
     public static bool CanUpgrade => NextUpgrade != null;
 
     /// <summary>
-    /// Shows a text or opens the screen about the full barn. Called as long as the finger is on a thing that does not fit into the barn.
+    /// Shows a text or opens the screen about the full barn. Has to be called in each frame in which the finger is on a thing that does not
+    /// fit into the barn.
     /// </summary>
     /// <param name="position">Where the text appears.</param>
     /// <param name="showsTextFirst">False to open the screen for the first thing already.</param>

@@ -47,7 +47,7 @@ public static class Refusals
         else Toast.Show("UI/Barn_Full/Title");
     }
 
-    /// <summary>Makes the text with the reason bounce, with a sound, when the player taps a card that is not available.</summary>
+    /// <summary>Lets a card that is not available answer taps: the text with the reason bounces, with a sound.</summary>
     public static void BounceReason(this Sprite card, Node reason) => card.AsButton().Clicked.Add(() =>
     {
         SoundsUtils.PlaySound("building_place_wrong");

@@ -24,6 +24,7 @@ sealed class SpeedUpWindow : Component
             canvas.DrawLine(x, y, x + length, y, paint);
     });
 
+    /// <summary>Exists as long as there is something to speed up.</summary>
     Node timedNode = null!;
 
     /// <summary>Asks the player whether to speed something up.</summary>

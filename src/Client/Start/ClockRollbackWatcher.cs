@@ -11,7 +11,7 @@ static class ClockRollbackWatcher
 {
     const string LatestTimeKey = "latest_moment";
 
-    /// <summary>Computers often correct their clocks by some seconds.</summary>
+    /// <summary>A clock that was set back by less than this does not count. Computers often correct theirs by some seconds.</summary>
     const long ToleranceMilliseconds = 120_000;
 
     /// <summary>

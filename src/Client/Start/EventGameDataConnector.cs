@@ -61,6 +61,7 @@ public sealed class EventGameDataConnector : MessageListener
             ShownState.getBuildings().OfType<FertilizerBuildingPlayerState>().LastOrDefault()?.getLevel() ?? 0)],
     };
 
+    /// <summary>Ends the subscription to <see cref="Barn.KEY_USE"/>, which tells what was taken out of the barn.</summary>
     string barnSubscription = "";
 
     /// <summary>The number of items in the barn, without those that take up no room.</summary>

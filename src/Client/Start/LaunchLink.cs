@@ -16,6 +16,7 @@ static class LaunchLink
     /// <summary>The switch that is on in builds which follow links.</summary>
     internal const string EnabledSwitch = "Tallowmere.LaunchLinks";
 
+    /// <summary>Stands for playing without a server.</summary>
     const string LocalServer = "local";
 
     /// <summary>Follows the link, or logs why not. Does nothing for an empty one.</summary>
