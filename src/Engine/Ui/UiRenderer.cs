@@ -34,17 +34,17 @@ static unsafe class UiRenderer
     /// </summary>
     static readonly List<(int Page, bool Exact, int End)> calls = [];
 
-    /// <summary>
-    /// <c>smoothShader</c> mixes neighbouring pixels of a page, <c>exactShader</c> copies them one by one. Null until the first frame is
-    /// drawn.
-    /// </summary>
-    static ShaderProgram? smoothShader, exactShader;
+    /// <summary>Mixes neighboring pixels of a page. Null until the first frame is drawn.</summary>
+    static ShaderProgram? smoothShader;
 
-    /// <summary>
-    /// Ids on the graphics card: <c>vertexBuffer</c> holds the vertices, and <c>vertexArray</c> describes their format. 0 until the first
-    /// frame is drawn.
-    /// </summary>
-    static uint vertexArray, vertexBuffer;
+    /// <summary>Copies the pixels of a page one by one. Null until the first frame is drawn.</summary>
+    static ShaderProgram? exactShader;
+
+    /// <summary>The id of the description of the vertices' format on the graphics card; 0 until the first frame is drawn.</summary>
+    static uint vertexArray;
+
+    /// <summary>The id of the buffer with the vertices on the graphics card; 0 until the first frame is drawn.</summary>
+    static uint vertexBuffer;
 
     /// <summary>The number of vertices for which the buffer has room.</summary>
     static int vertexCapacity;
