@@ -392,7 +392,7 @@ sealed record Scene(string Name, Action Open)
     /// <summary>Runs some frames, and more until all pictures are drawn, and returns the picture in the window.</summary>
     public static SKImage CaptureWindow(Host host, int frames)
     {
-        for (var i = 0; i < frames || Ui.IsPainting; i++) host.Step(0.15f);
+        for (var i = 0; i < frames || Ui.HasMissingPictures; i++) host.Step(0.15f);
         return CaptureWindow(host);
     }
 

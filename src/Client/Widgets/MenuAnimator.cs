@@ -49,7 +49,7 @@ public sealed class MenuAnimator : Component
     internal float VisibleFraction => popup == null || screenPanel.IsPreloading ? 0 : screenPanel.Alpha;
 
     /// <summary>True while pictures or data for the screen are missing.</summary>
-    bool IsContentMissing => Ui.IsPainting || Node.Get<LiveScreen>()?.IsContentReady == false;
+    bool IsContentMissing => Ui.HasMissingPictures || Node.Get<LiveScreen>()?.IsContentReady == false;
 
     protected override void OnEnabled() => Ui.PressedOrReleased += IgnorePressIfNeeded;
     protected override void OnDisabled() => Ui.PressedOrReleased -= IgnorePressIfNeeded;

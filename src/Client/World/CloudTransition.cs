@@ -64,7 +64,7 @@ public sealed class CloudTransition : MessageListener
     internal static IEnumerator WaitUntilPainted()
     {
         yield return null;
-        yield return Wait.Until(() => !Ui.IsPainting);
+        yield return Wait.Until(() => !Ui.HasMissingPictures);
     }
 
     protected override void OnCreated() => instance = this;

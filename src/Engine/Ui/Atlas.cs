@@ -127,14 +127,14 @@ sealed class Atlas
     /// True if this frame shows a photo that is not ready, or if a preloading panel still lacks pictures. The frame waits for all other
     /// pictures.
     /// </summary>
-    public bool IsBusy { get; private set; }
+    public bool HasMissingPictures { get; private set; }
 
     /// <summary>True if long work was asked for in this frame and there was time for none of it.</summary>
-    public bool IsLate => hadTime == false;
+    public bool NeedsMoreTime => hadTime == false;
 
     /// <summary>
-    /// Starts a frame: resets <see cref="IsBusy"/>, <see cref="IsLate"/> and <see cref="DelaysPhotos"/>, forgets the external textures of
-    /// the last frame, and copies finished pictures to their pages. The first call creates the pages.
+    /// Starts a frame: resets <see cref="HasMissingPictures"/>, <see cref="NeedsMoreTime"/> and <see cref="DelaysPhotos"/>, forgets the
+    /// external textures of the last frame, and copies finished pictures to their pages. The first call creates the pages.
     /// </summary>
     /// <param name="width">The width of the window, in pixels.</param>
     /// <param name="height">The height of the window, in pixels.</param>
@@ -145,7 +145,7 @@ sealed class Atlas
             while (pages.Count < usualPageCount) pages.Add(new());
         externalTextures.Clear();
         frameNumber++;
-        (IsBusy, DelaysPhotos, lastFrameHadNoTime, hadTime) = (false, false, IsLate, null);
+        (HasMissingPictures, DelaysPhotos, lastFrameHadNoTime, hadTime) = (false, false, NeedsMoreTime, null);
         CollectFinishedDrawings();
     }
 
@@ -190,7 +190,7 @@ sealed class Atlas
             Math.Clamp(height / pixelSize, 1, AtlasPage.MaxPictureSize));
         if (TryGetArea(pictures, key, out var area)) return MarkUsed(area);
         if (picture.RenderModel == null) return pictures[key] = MarkUsed(StartDrawing(key));
-        IsBusy = true;
+        HasMissingPictures = true;
         if (TryGetArea(pendingPhotos, key, out var pendingArea)) pendingArea.Shelf!.LastSeenFrame = frameNumber;
         else requestedPhotos.Add(key);
         return TryGetArea(finishedPhotos, picture, out area) ? MarkUsed(area) : default;
@@ -217,12 +217,12 @@ sealed class Atlas
     }
 
     /// <summary>
-    /// Asks whether there is time for long work in this frame, and sets <see cref="IsBusy"/>. If the last frame had none, the first answer
-    /// is true however late it is, so that the work is done at some point.
+    /// Asks whether there is time for long work in this frame, and sets <see cref="HasMissingPictures"/>. If the last frame had none, the
+    /// first answer is true however late it is, so that the work is done at some point.
     /// </summary>
     public bool TryTakeTime()
     {
-        IsBusy = true;
+        HasMissingPictures = true;
         var hasTime = lastFrameHadNoTime || !DelaysPhotos && Window.CurrentFrameTime < MaxFrameTime;
         (lastFrameHadNoTime, hadTime) = (false, hasTime || hadTime == true);
         return hasTime;
@@ -236,7 +236,7 @@ sealed class Atlas
     {
         area.Shelf?.LastSeenFrame = frameNumber;
         if (drawingTasks.Count == 0 || !drawingTasks.ContainsKey(area)) return area;
-        if (IsPreloading) IsBusy = true;
+        if (IsPreloading) HasMissingPictures = true;
         else neededAreas.Add(area);
         return area;
     }

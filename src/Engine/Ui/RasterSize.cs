@@ -27,7 +27,7 @@ struct RasterSize
     {
         stillFrames = IsSameSize(size, lastSize) ? stillFrames + 1 : 0;
         lastSize = size;
-        if (drawnSize == default) drawnSize = size / mesh.PixelsPerUnit * mesh.NormalPixelsPerUnit;
+        if (drawnSize == default) drawnSize = size / mesh.PixelsPerUnit * mesh.PixelsPerScreenUnit;
         else if (stillFrames >= RequiredStillFrames && !IsSameSize(size, drawnSize)) drawnSize = size;
         mesh.HasExactSize &= IsSameSize(size, drawnSize);
         return drawnSize;

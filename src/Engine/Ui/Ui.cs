@@ -48,7 +48,7 @@ public static partial class Ui
     /// True if the last frame lacked a photo that it shows, or pictures of a preloading panel. What has just become active only counts
     /// after its first frame.
     /// </summary>
-    public static bool IsPainting => UiRenderer.IsBusy;
+    public static bool HasMissingPictures => UiRenderer.HasMissingPictures;
 
     /// <summary>
     /// Frees graphics memory that is only kept for reuse, or that only a crowded screen needed. Some visible pictures have to be drawn

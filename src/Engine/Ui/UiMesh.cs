@@ -20,7 +20,7 @@ public sealed class UiMesh
     internal Vector2 PixelsPerUnit { get; private set; }
 
     /// <summary>The <see cref="PixelsPerUnit"/> of a widget that is shown in its natural size.</summary>
-    internal float NormalPixelsPerUnit { get; private set; }
+    internal float PixelsPerScreenUnit { get; private set; }
 
     /// <summary>
     /// True as long as all pictures of the widget are drawn in exactly the size in which they are shown. They are then aligned to whole
@@ -29,10 +29,10 @@ public sealed class UiMesh
     internal bool HasExactSize { get; set; }
 
     /// <summary>Empties the mesh for the next widget, and sets its scale.</summary>
-    internal void Begin(Vector2 pixelsPerUnit, float normalPixelsPerUnit)
+    internal void Begin(Vector2 pixelsPerUnit, float pixelsPerScreenUnit)
     {
         Vertices.Clear();
-        (PixelsPerUnit, NormalPixelsPerUnit, HasExactSize) = (pixelsPerUnit, normalPixelsPerUnit, true);
+        (PixelsPerUnit, PixelsPerScreenUnit, HasExactSize) = (pixelsPerUnit, pixelsPerScreenUnit, true);
     }
 
     /// <summary>Returns where a picture is in the atlas, and has it drawn if needed.</summary>

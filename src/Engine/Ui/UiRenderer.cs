@@ -50,10 +50,10 @@ static unsafe class UiRenderer
     static int vertexCapacity;
 
     /// <summary>True if the last frame showed a photo that is not ready, or if a preloading panel still lacks pictures.</summary>
-    public static bool IsBusy => atlas.IsBusy;
+    public static bool HasMissingPictures => atlas.HasMissingPictures;
 
     /// <summary>True if long work on pictures was asked for in the last frame and there was time for none of it.</summary>
-    public static bool IsLate => atlas.IsLate;
+    public static bool NeedsMoreTime => atlas.NeedsMoreTime;
 
     /// <summary>
     /// Collects what there is to draw in this frame, for <see cref="Submit"/>, and waits until its pictures are ready. It does not wait for

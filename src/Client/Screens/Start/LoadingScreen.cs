@@ -91,7 +91,7 @@ sealed class LoadingScreen : Component
         hen.SetBool(AnimPlayer.GetId("IsWalking"), progressBar.Value < 1);
         percentLabel.Text = NumberFormat.Percent(Math.Round(progressBar.Value, 2));
         sleepers.Wake(progressBar.Value);
-        if (namePanel.IsPreloading && Clock.Time > startTime && (!Ui.IsPainting || Clock.Time > startTime + MaxNameDelaySeconds))
+        if (namePanel.IsPreloading && Clock.Time > startTime && (!Ui.HasMissingPictures || Clock.Time > startTime + MaxNameDelaySeconds))
             namePanel.IsPreloading = false;
     }
 
