@@ -68,7 +68,7 @@ sealed class Atlas
     /// <summary>
     /// Photos that this frame shows and that have not been started, with width and height in pixels. The end of the frame empties the list.
     /// </summary>
-    readonly List<(Picture, int, int)> requestedPhotos = [];
+    readonly List<(Picture Picture, int Width, int Height)> requestedPhotos = [];
 
     /// <summary>
     /// Drawings that background threads make, or have made, for each area. Finished drawings still have to be copied to their page.
@@ -212,7 +212,11 @@ sealed class Atlas
             if (drawingTasks.Remove(area, out var drawing)) CopyToPage(area, drawing);
         neededAreas.Clear();
         foreach (var key in requestedPhotos)
-            if (!TryGetArea(pendingPhotos, key, out _) && TryTakeTime()) StartPhoto(key);
+        {
+            if (TryGetArea(pendingPhotos, key, out _) || !TryTakeTime()) continue;
+            if (!Snapshot.ContinuePreparing(key.Width, key.Height)) break; // making graphics memory was enough work for one frame
+            StartPhoto(key);
+        }
         requestedPhotos.Clear();
     }
 
