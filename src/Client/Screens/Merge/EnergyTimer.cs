@@ -5,14 +5,16 @@ namespace Client.Screens;
 /// <summary>A button of the workshop that shows the player's energy and the time until the next unit is recharged.</summary>
 sealed class EnergyTimer : Component
 {
-    /// <summary>The labels with the amount of energy and with the time until the next unit.</summary>
-    Label amountLabel = null!, timeLabel = null!;
+    Label amountLabel = null!;
+
+    /// <summary>Shows the time until the next unit.</summary>
+    Label timeLabel = null!;
 
     /// <summary>The paper below the button on which the time stands. Hidden while the energy is full.</summary>
     Node timeTag = null!;
 
-    /// <summary>The energy that the label shows; −1 before the first update.</summary>
-    int shownEnergy = -1;
+    /// <summary>The energy that the label shows; null before the first update.</summary>
+    int? shownEnergy;
 
     /// <summary>True while the player has less energy than the maximum, so that it regenerates.</summary>
     public static bool IsRecharging => GameRules.Merge.getEnergyAmount() < PieceInfo.GameData.getMaxEnergy();
@@ -52,7 +54,7 @@ sealed class EnergyTimer : Component
         if (energy != shownEnergy)
         {
             amountLabel.Text = $"{energy}";
-            if (shownEnergy >= 0) Pulse(amountLabel.Node);
+            if (shownEnergy != null) Pulse(amountLabel.Node);
             shownEnergy = energy;
         }
         timeTag.Active = IsRecharging;

@@ -13,7 +13,7 @@ static class FamilyPanel
     const int RowHeight = 158;
 
     /// <summary>The room for the producers below the levels.</summary>
-    const int SourcesHeight = 150;
+    const int ProducersHeight = 150;
 
     /// <summary>Opens the popup for the family to which this piece belongs.</summary>
     /// <param name="pieceId">The id of a piece of any level, or the name of the family.</param>
@@ -23,7 +23,7 @@ static class FamilyPanel
         var levels = MergeItemsGameDataUtils.Families.First(entry => entry.Family == family).Levels;
         var rows = (levels + MaxColumns - 1) / MaxColumns;
         var columns = (levels + rows - 1) / rows;
-        var height = rows * RowHeight + SourcesHeight + 74;
+        var height = rows * RowHeight + ProducersHeight + 74;
         var width = Math.Max(640, columns * ColumnWidth + 80);
         var popup = screen.Popup(PieceInfo.GetNameTerm(pieceId), width, height, UiColor.Red).WithKey("piece levels");
         for (var i = 0; i < levels; i++)
@@ -32,8 +32,8 @@ static class FamilyPanel
             AddLevel(popup.Node, family, i + 1, (i % columns - (columnsInRow - 1) / 2f) * ColumnWidth,
                 height / 2 - 112 - i / columns * RowHeight);
         }
-        var sourcesNode = new Node("sources", popup.Node) { LocalPosition = new(0, 90 - height / 2, 0) };
-        ShowSources(sourcesNode, family);
+        var producersNode = new Node("sources", popup.Node) { LocalPosition = new(0, 90 - height / 2, 0) };
+        ShowProducers(producersNode, family);
         popup.CloseButton();
     }));
 
@@ -57,10 +57,10 @@ static class FamilyPanel
     }
 
     /// <summary>
-    /// Shows up to two producers of the family; a click opens the producer's own family. Producers that the player does not have are grey,
-    /// and one that cools down shows a countdown. Without producers, a text says that the pieces are found.
+    /// Shows up to two producers that make the family; a click opens the producer's own family. Families that come from elsewhere, such as
+    /// from tasks, have a text instead.
     /// </summary>
-    static void ShowSources(Node parent, string family)
+    static void ShowProducers(Node parent, string family)
     {
         var producers = PieceInfo.FindProducersOf(family);
         if (producers.Count == 0 || family is "chicken" or "box" or "well" or "baskets")

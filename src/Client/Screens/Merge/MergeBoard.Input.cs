@@ -18,16 +18,16 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>The drop target under the held piece. It is shown larger; null if there is none.</summary>
     Node? highlightedTarget;
 
-    /// <summary>The cell where the last press began; −1 outside of the board.</summary>
-    int pressedCell = -1;
+    /// <summary>The cell where the last press began; null outside of the board.</summary>
+    int? pressedCell;
 
     /// <summary>Remembers the pressed cell, from which a tap or a drag begins. The piece there bounces.</summary>
     void IPressHandler.OnPress(bool down)
     {
         if (!down || heldView != null) return;
         pointer = Ui.Current;
-        pressedCell = CellAt(pointer!.UiPosition);
-        if (ViewAt(pressedCell) is { } view) view.Bounce(view.IsBlocked ? 0.05f : 0.12f);
+        pressedCell = FindCellAt(pointer!.UiPosition);
+        if (FindViewIn(pressedCell) is { } view) view.Bounce(view.IsBlocked ? 0.05f : 0.12f);
     }
 
     /// <summary>Taps the cell in which the press began.</summary>
@@ -39,7 +39,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>Lifts the piece in the pressed cell and selects it. A piece in a cobweb stays where it is.</summary>
     void IDragStartHandler.OnDragStart()
     {
-        if (Ui.Current != pointer || heldView != null || ViewAt(pressedCell) is not { IsBlocked: false } view) return;
+        if (Ui.Current != pointer || heldView != null || FindViewIn(pressedCell) is not { IsBlocked: false } view) return;
         heldView = view;
         Tweens.KillOf(view);
         view.Node.SetParent(dragLayer, keepWorld: false);
@@ -67,11 +67,11 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// Selects the piece in the cell; an empty cell ends the selection. If the piece is selected already, a producer makes a piece, and
     /// energy or tokens are collected. Pieces in cobwebs and automatic producers do nothing then.
     /// </summary>
-    /// <param name="cell">−1 for a tap outside of the board.</param>
-    void HandleTap(int cell)
+    /// <param name="tappedCell">Null for a tap outside of the board.</param>
+    void HandleTap(int? tappedCell)
     {
-        var piece = Board.ElementAtOrDefault(cell);
-        if (piece == null || piece != selectedPiece || piece.getIsBlocked()) SelectedCell = cell;
+        if (tappedCell is not { } cell || Board.ElementAtOrDefault(cell) is not { } piece || piece != selectedPiece || piece.getIsBlocked())
+            SelectedCell = tappedCell;
         else if (piece.IsCurrency()) CollectCurrency(piece, cell);
         else if (MergeProducers.IsProducer(piece) && !MergeProducers.IsAutomatic(piece)) UseProducer(piece, cell);
     }
@@ -104,9 +104,9 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
             return;
         }
         var targetCell = FindFreeCellNear(cell);
-        if (targetCell < 0 && MergeProducers.LeavesCellAfterUse(piece)) targetCell = cell;
-        if (targetCell < 0) ReportFull();
-        else Produce(piece, cell, targetCell);
+        if (targetCell == null && MergeProducers.LeavesCellAfterUse(piece)) targetCell = cell;
+        if (targetCell == null) ReportFull();
+        else Produce(piece, cell, targetCell.Value);
     }
 
     /// <summary>
@@ -118,7 +118,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     void Produce(MergeItemPlayerState piece, int cell, int targetCell)
     {
         FlyNextPieceFrom(targetCell, GetScreenPosition(cell));
-        if (MergeProducers.Produce(piece, cell, targetCell, GetScreenPosition(cell))) ViewAt(cell)?.Bounce(0.3f);
+        if (MergeProducers.Produce(piece, cell, targetCell, GetScreenPosition(cell))) FindViewIn(cell)?.Bounce(0.3f);
         Refresh();
     }
 
@@ -131,15 +131,15 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         for (var cell = 0; cell < Board.Count; cell++)
             if (Board[cell] is { } piece && piece != heldView?.Piece && MergeProducers.IsAutomatic(piece)
                 && MergeProducers.GetRemainingCooldown(piece) <= 0 && MergeProducers.IsNextPieceKnown(piece)
-                && FindFreeCellNear(cell) is >= 0 and var targetCell && GetCellDistance(cell, targetCell) == 1)
+                && FindFreeCellNear(cell) is { } targetCell && GetCellDistance(cell, targetCell) == 1)
                 Produce(piece, cell, targetCell);
     }
 
     /// <summary>Finds the nearest free cell. At equal distance, the leftmost cell comes first, then the topmost.</summary>
-    /// <returns>−1 when the board is full.</returns>
-    static int FindFreeCellNear(int cell) =>
+    /// <returns>Null when the board is full.</returns>
+    static int? FindFreeCellNear(int cell) =>
         Enumerable.Range(0, Board.Count).Where(freeCell => Board[freeCell] == null)
-            .OrderBy(freeCell => (GetCellDistance(cell, freeCell), freeCell % Columns, freeCell / Columns)).FirstOrDefault(-1);
+            .OrderBy(freeCell => (GetCellDistance(cell, freeCell), freeCell % Columns, freeCell / Columns)).Cast<int?>().FirstOrDefault();
 
     /// <summary>The distance between two cells of the board, in cells. A diagonal step counts as one.</summary>
     static int GetCellDistance(int first, int second) =>
@@ -154,8 +154,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         if (heldView == null) return;
         const float AttractionDistance = 180;
         var position = dragLayer.ToLocal(pointer!.UiPosition) with { Z = 0 };
-        heldView.HangAt(position + heldOffset);
-        var (hoveredCell, canMerge) = (CellAt(pointer.UiPosition), heldView.Piece.CanMerge());
+        heldView.DragTo(position + heldOffset);
+        var (hoveredCell, canMerge) = (FindCellAt(pointer.UiPosition), heldView.Piece.CanMerge());
         foreach (var (piece, view) in views)
         {
             if (view == heldView) continue;
@@ -185,10 +185,10 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     void DropHeldPiece()
     {
         if (heldView == null) return;
-        var (view, target, cell) = (heldView, highlightedTarget, CellAt(pointer!.UiPosition));
+        var (view, target, cell) = (heldView, highlightedTarget, FindCellAt(pointer!.UiPosition));
         EndDrag();
         if (target.Exists()) DropTargets[target!].Drop(view.Cell);
-        else if (cell >= 0 && cell != view.Cell) MergeOrMove(view, cell);
+        else if (cell is { } targetCell && targetCell != view.Cell) MergeOrMove(view, targetCell);
         Refresh();
         // A piece that has not gone elsewhere returns to its cell.
         if (views.ContainsValue(view)) view.SlideTo(GetCellCenter(view.Cell));
@@ -247,15 +247,15 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>The view of the piece in this cell; null if the cell is empty or outside of the board.</summary>
-    MergeItemView? ViewAt(int cell) => Board.ElementAtOrDefault(cell) is { } piece ? views.GetValueOrDefault(piece) : null;
+    MergeItemView? FindViewIn(int? cell) => cell is { } index && Board.ElementAtOrDefault(index) is { } piece
+        ? views.GetValueOrDefault(piece) : null;
 
-    /// <summary>The cell at a position of the screen.</summary>
-    /// <returns>−1 outside of the board.</returns>
-    int CellAt(Vector3 screenPosition)
+    /// <summary>The cell at a position of the screen; null outside of the board.</summary>
+    int? FindCellAt(Vector3 screenPosition)
     {
         var position = Node.ToLocal(screenPosition);
         var (x, y) =
             ((int)MathF.Floor((position.X + Width / 2) / CellSize), (int)MathF.Floor((Height / 2 + GridOffsetY - position.Y) / CellSize));
-        return x is >= 0 and < Columns && y is >= 0 and < Rows ? x + y * Columns : -1;
+        return x is >= 0 and < Columns && y is >= 0 and < Rows ? x + y * Columns : null;
     }
 }

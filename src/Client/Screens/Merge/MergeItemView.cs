@@ -28,25 +28,26 @@ sealed class MergeItemView : Component
     /// <summary>The picture with its badges. It trembles and swings, while the node itself stays in its cell.</summary>
     Node body = null!;
 
-    /// <summary>
-    /// Badges of the piece: a check mark while a customer wants it, null before the first time; and a bolt while a producer is ready, null
-    /// for pieces that make nothing or lie in a cobweb.
-    /// </summary>
-    Node? wantedBadge, readyBadge;
+    /// <summary>The check mark of a piece that a customer wants. Null before the first time.</summary>
+    Node? wantedBadge;
 
-    /// <summary>
-    /// The badge that a producer shows while it cools down, and the sector in it for the remaining part. Null for pieces that make nothing
-    /// or lie in a cobweb.
-    /// </summary>
-    Sprite? cooldownBadge, cooldownPie;
+    /// <summary>The bolt of a producer that is ready. Null for pieces that make nothing or lie in a cobweb.</summary>
+    Node? readyBadge;
+
+    /// <summary>The badge of a producer that cools down. Null whenever <see cref="readyBadge"/> is null.</summary>
+    Sprite? cooldownBadge;
+
+    /// <summary>The sector in <see cref="cooldownBadge"/>, which shows the remaining part of the cooldown.</summary>
+    Sprite? cooldownPie;
 
     /// <summary>The direction in which the piece leans at present.</summary>
     Vector3 attractionDirection;
 
-    /// <summary>
-    /// How far the piece leans (0 to 1), which follows <see cref="Attraction"/> smoothly, and how far it swings while held.
-    /// </summary>
-    float attractionStrength, swingDegrees;
+    /// <summary>How far the piece leans at present, from 0 to 1. It follows <see cref="Attraction"/> smoothly.</summary>
+    float attractionStrength;
+
+    /// <summary>How far the held piece has swung to the side.</summary>
+    float swingDegrees;
 
     /// <summary>The piece in the save that this view shows.</summary>
     public MergeItemPlayerState Piece { get; private set; } = null!;
@@ -151,9 +152,9 @@ sealed class MergeItemView : Component
     }
 
     /// <summary>
-    /// Called in each frame of a drag: moves the held piece to a position within its parent. Its picture swings like something that hangs.
+    /// Called in each frame of a drag: moves the held piece to a position within its parent. Its picture swings as if it hung there.
     /// </summary>
-    public void HangAt(Vector3 position)
+    public void DragTo(Vector3 position)
     {
         const float MaxSwingDegrees = 22;
         const float SwingPerUnit = 0.9f;

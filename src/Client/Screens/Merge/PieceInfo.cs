@@ -69,10 +69,10 @@ static class PieceInfo
         .Where(piece => !piece.getIsBlocked() && VerOrozo.GetFamily(piece.getId()) == VerOrozo.GetFamily(producer.getId())
             && FindProducer(piece.getId()) != null);
 
-    /// <summary>A random free cell; −1 when the board is full.</summary>
-    public static int FindRandomFreeCell()
+    /// <summary>A random free cell; null when the board is full.</summary>
+    public static int? FindRandomFreeCell()
     {
         var freeCells = Board.Index().Where(cell => cell.Item == null).Select(cell => cell.Index).ToList();
-        return freeCells.Count == 0 ? -1 : freeCells[Rng.Shared.Next(freeCells.Count)];
+        return freeCells.Count == 0 ? null : freeCells[Rng.Shared.Next(freeCells.Count)];
     }
 }

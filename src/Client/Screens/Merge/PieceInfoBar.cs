@@ -10,13 +10,14 @@ sealed class PieceInfoBar : LiveScreen
     const int Width = 854;
     const int SellButtonX = 328;
 
-    /// <summary>
-    /// The nodes for the text about the selected piece, and for the button that sells it. Pieces can also be dropped onto the latter.
-    /// </summary>
-    Node details = null!, sellArea = null!;
+    /// <summary>Holds the pictures and the text about the selected piece.</summary>
+    Node details = null!;
+
+    /// <summary>Holds the button that sells the selected piece. Any piece that is dropped here is sold, too.</summary>
+    Node sellArea = null!;
 
     /// <summary>The piece that is selected on the merge board; null if there is none.</summary>
-    static MergeItemPlayerState? SelectedPiece => PieceInfo.Board.ElementAtOrDefault(MergeBoard.I!.SelectedCell);
+    static MergeItemPlayerState? SelectedPiece => MergeBoard.I!.SelectedCell is { } cell ? PieceInfo.Board.ElementAtOrDefault(cell) : null;
 
     /// <summary>
     /// Adds the strip to the workshop's screen. The merge board must exist already: pieces can be dropped here to sell them, and when the
@@ -70,7 +71,10 @@ sealed class PieceInfoBar : LiveScreen
         else ShowText(mergeResult == null ? "Merge/MaxLevelItem" : "Merge/ItemInfo", -4, 440);
         if (!Selling.CanBeSold(piece) || Selling.IsIndispensable(piece)) return;
         sellArea.PriceButton($"{Selling.GetPrice(piece)}", Items.Picture("Token"), 0, 0, UiColor.Blue, 190, "UI/Merge_Menu/Sell")
-            .WithKey("piece sell").Clicked.Add(() => Selling.Sell(MergeBoard.I!.SelectedCell));
+            .WithKey("piece sell").Clicked.Add(() =>
+            {
+                if (MergeBoard.I!.SelectedCell is { } cell) Selling.Sell(cell);
+            });
 
         void ShowFamily() => FamilyPanel.Open(piece.getId());
     }

@@ -35,10 +35,10 @@ static class Selling
     }
 
     /// <summary>
-    /// The cell of the piece that the player needs least; −1 if nothing can be sold. Pieces that make nothing come first, then those of a
+    /// The cell of the piece that the player needs least; null if nothing can be sold. Pieces that make nothing come first, then those of a
     /// family that no customer wants, then those without an equal piece, then the cheapest.
     /// </summary>
-    public static int LeastUsefulCell
+    static int? LeastUsefulCell
     {
         get
         {
@@ -48,7 +48,7 @@ static class Selling
                 .ThenBy(cell =>
                     wantedPieces.Exists(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(cell.Item!.getId())))
                 .ThenBy(cell => PieceInfo.Board.Exists(other => other != cell.Item && other?.IsSameAs(cell.Item!) == true))
-                .ThenBy(cell => GetPrice(cell.Item!)).Select(cell => cell.Index).FirstOrDefault(-1);
+                .ThenBy(cell => GetPrice(cell.Item!)).Select(cell => (int?)cell.Index).FirstOrDefault();
         }
     }
 
@@ -57,7 +57,7 @@ static class Selling
     /// </summary>
     public static void SelectLeastUseful()
     {
-        if (LeastUsefulCell is >= 0 and var cell) MergeBoard.I!.SelectedCell = cell;
+        if (LeastUsefulCell is { } cell) MergeBoard.I!.SelectedCell = cell;
     }
 
     /// <summary>

@@ -53,8 +53,7 @@ sealed class StackItemView : LiveScreen
     void AddToBoard()
     {
         if (WaitingPieces.Count == 0 || MergeBoard.I is not { } board) return;
-        var cell = PieceInfo.FindRandomFreeCell();
-        if (cell < 0)
+        if (PieceInfo.FindRandomFreeCell() is not { } cell)
         {
             board.ReportFull();
             return;

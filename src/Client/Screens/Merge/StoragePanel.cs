@@ -117,9 +117,9 @@ sealed class StoragePanel : LiveScreen
     /// <param name="startPosition">Where its picture begins to fly, on the screen.</param>
     void TakeOut(MergeItemPlayerState piece, Vector3 startPosition)
     {
-        var (slot, cell) = (Storage.getMergeItemsStorage().IndexOf(piece), PieceInfo.FindRandomFreeCell());
+        var slot = Storage.getMergeItemsStorage().IndexOf(piece);
         if (slot < 0) return;
-        if (cell < 0)
+        if (PieceInfo.FindRandomFreeCell() is not { } cell)
         {
             Toast.Show("Merge/MergeBoardFull");
             return;

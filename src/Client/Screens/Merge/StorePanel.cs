@@ -8,7 +8,8 @@ namespace Client.Screens;
 /// <summary>The workshop's store: pieces on two shelves. Those on the lower shelf change every few hours.</summary>
 sealed class StorePanel : LiveScreen
 {
-    static readonly Picture awning = Woodwork.Awning(Palette.Red), backWall = Woodwork.Planks("9A6A45");
+    static readonly Picture awning = Woodwork.Awning(Palette.Red);
+    static readonly Picture backWall = Woodwork.Planks("9A6A45");
 
     /// <summary>A piece that the store sells.</summary>
     /// <param name="Level">0 for energy that can be bought only a few times.</param>

@@ -39,15 +39,24 @@ sealed class TaskCustomers : LiveScreen
     /// </summary>
     readonly Dictionary<string, double> nextArrivalTimes = [];
 
-    /// <summary>The layers of the customers and their cards, and the badge and the countdown on the button of the task list.</summary>
-    Node customerLayer = null!, bubbleLayer = null!, readyBadgeNode = null!, cooldownNode = null!;
+    /// <summary>Holds the customers' figures.</summary>
+    Node customerLayer = null!;
+
+    /// <summary>Holds the customers' cards, in front of all figures.</summary>
+    Node cardLayer = null!;
+
+    /// <summary>Holds the badge with the number of ready customers, on the button that opens the task list.</summary>
+    Node readyBadgeNode = null!;
+
+    /// <summary>Holds the countdown on the same button. It is empty unless all producers of the missing pieces cool down.</summary>
+    Node cooldownNode = null!;
 
     /// <summary>Adds the customers and the button that opens the task list. The merge board must exist already.</summary>
     public static void AddTo(Node screen)
     {
         var taskCustomers = new Node("customers", screen).Add<TaskCustomers>();
         taskCustomers.customerLayer = new Node("people", taskCustomers.Node);
-        taskCustomers.bubbleLayer = new Node("wishes", taskCustomers.Node);
+        taskCustomers.cardLayer = new Node("wishes", taskCustomers.Node);
         var tasksButton = Workshop.AddSideButton(screen, -1, 2, "Tasks", "UI/Merge_Menu/Tasks").WithKey("workshop tasks");
         tasksButton.Clicked.Add(TaskPanel.Open);
         taskCustomers.readyBadgeNode = new Node("ready", tasksButton.Node);
@@ -63,8 +72,8 @@ sealed class TaskCustomers : LiveScreen
 
     protected override void Make()
     {
-        foreach (var card in bubbleLayer.Children) MergeBoard.I!.DropTargets.Remove(card);
-        bubbleLayer.DestroyChildren();
+        foreach (var card in cardLayer.Children) MergeBoard.I!.DropTargets.Remove(card);
+        cardLayer.DestroyChildren();
         var tasks = WorkshopTasks.All;
         var totalWidth = tasks.Sum(GetGroupWidth) + GroupMargin * (tasks.Count - 1);
         ScaleToFit(Math.Min(1, (float)MaxTotalWidth / totalWidth));
@@ -72,7 +81,7 @@ sealed class TaskCustomers : LiveScreen
         foreach (var task in tasks)
         {
             PlaceCustomer(task, x + CustomerWidth / 2);
-            ShowBubble(task, x + CustomerWidth + GetBubbleWidth(task) / 2);
+            ShowCard(task, x + CustomerWidth + GetCardWidth(task) / 2);
             x += GetGroupWidth(task) + GroupMargin;
         }
         readyBadgeNode.DestroyChildren();
@@ -89,16 +98,16 @@ sealed class TaskCustomers : LiveScreen
     void ScaleToFit(float scale)
     {
         var position = new Vector3(0, BoardTopY * (1 - scale), 0);
-        (bubbleLayer.LocalScale, bubbleLayer.LocalPosition) = (new(scale), position);
+        (cardLayer.LocalScale, cardLayer.LocalPosition) = (new(scale), position);
         customerLayer.ScaleTo(new(scale), 0.3f);
         customerLayer.MoveTo(position, 0.3f);
     }
 
     /// <summary>The width of the card with the required pieces.</summary>
-    static int GetBubbleWidth(MergeTaskPlayerState task) => 30 + PieceWidth * task.getRequiredItems().Count;
+    static int GetCardWidth(MergeTaskPlayerState task) => 30 + PieceWidth * task.getRequiredItems().Count;
 
     /// <summary>The width of the customer and his card together, at their usual size.</summary>
-    static int GetGroupWidth(MergeTaskPlayerState task) => CustomerWidth + GetBubbleWidth(task);
+    static int GetGroupWidth(MergeTaskPlayerState task) => CustomerWidth + GetCardWidth(task);
 
     /// <summary>
     /// Lets a new customer hop in, after a delay if the last one of his queue was just served. One who is there already moves to the new
@@ -125,11 +134,11 @@ sealed class TaskCustomers : LiveScreen
     /// Shows a card with what the customer wants and gives. A tap, or a fitting piece dropped there, serves him if all pieces are on the
     /// board. Otherwise a tap opens the task list.
     /// </summary>
-    void ShowBubble(MergeTaskPlayerState task, float x)
+    void ShowCard(MergeTaskPlayerState task, float x)
     {
         var (isReady, isAvailable, requiredPieces, width) =
-            (WorkshopTasks.IsReady(task), WorkshopTasks.GetPieceAvailability(task), task.getRequiredItems(), GetBubbleWidth(task));
-        var card = bubbleLayer.Picture(isReady ? Papers.ReadyCard : Papers.Card, x, CenterY + 8, width, 102);
+            (WorkshopTasks.IsReady(task), WorkshopTasks.GetPieceAvailability(task), task.getRequiredItems(), GetCardWidth(task));
+        var card = cardLayer.Picture(isReady ? Papers.ReadyCard : Papers.Card, x, CenterY + 8, width, 102);
         for (var i = 0; i < requiredPieces.Count; i++)
         {
             var pieceNode = card.Node.Picture(Pictures.OfPiece(requiredPieces[i].getId(), requiredPieces[i].getCurrentLevel()),
@@ -159,7 +168,7 @@ sealed class TaskCustomers : LiveScreen
 
         void ServeOrShowTasks()
         {
-            if (isReady) WorkshopTasks.HandOver(task, card.Node.Position);
+            if (isReady) WorkshopTasks.ServeCustomer(task, card.Node.Position);
             else TaskPanel.Open();
         }
     }

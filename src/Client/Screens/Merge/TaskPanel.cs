@@ -69,7 +69,7 @@ sealed class TaskPanel : LiveScreen
             var finishButton =
                 card.Button("UI/Merge_Menu/Finish", 0, -182, UiColor.Green, CardWidth - 40).WithKey($"finish {task.getId()}");
             finishButton.Enabled = isReady;
-            finishButton.Clicked.Add(() => WorkshopTasks.HandOver(task, card.Position));
+            finishButton.Clicked.Add(() => WorkshopTasks.ServeCustomer(task, card.Position));
         }
         else
             card.PriceButton($"{PieceInfo.GameData.getPriceSkipTask()}", Items.Picture("Cash"), 0, -182, UiColor.Orange, CardWidth - 40,

@@ -34,7 +34,7 @@ static class WorkshopTasks
     public static IReadOnlyList<bool> GetPieceAvailability(MergeTaskPlayerState task)
     {
         var usedCells = new HashSet<int>();
-        return [.. task.getRequiredItems().Select(required => FindCell(required, usedCells) is >= 0 and var cell && usedCells.Add(cell))];
+        return [.. task.getRequiredItems().Select(required => FindCell(required, usedCells) is { } cell && usedCells.Add(cell))];
     }
 
     /// <summary>
@@ -66,12 +66,11 @@ static class WorkshopTasks
     public static long GetSkipTime(MergeTaskPlayerState task) => task.getTimestamp() + PieceInfo.GameData.getTimeCashSkipTask();
 
     /// <summary>
-    /// Gives the customer his pieces and the player the reward. If the next task is unknown, it is requested first, and the customer is
-    /// served when the answer is there. Tells the player if a piece is missing or there is no room for the reward. Does nothing if the
-    /// customer has left.
+    /// Gives the customer his pieces and the player the reward, or tells the player why that is impossible. Happens only later if the next
+    /// task must be requested first. Does nothing if the customer has left.
     /// </summary>
     /// <param name="rewardPosition">Where the reward appears on the screen.</param>
-    public static void HandOver(MergeTaskPlayerState task, Vector3 rewardPosition)
+    public static void ServeCustomer(MergeTaskPlayerState task, Vector3 rewardPosition)
     {
         var (queueId, reward) = (task.getId(), task.getRewardItem());
         var rewardProducer = PieceInfo.GameData.getOneOfMergeProducers(reward.getId());
@@ -80,12 +79,12 @@ static class WorkshopTasks
         else if (IsCareStorageFull(reward)) Toast.Show("Merge/CareInventoryFull");
         else if (rewardProducer != null && GameRules.Merge.isStackFull()) Toast.Show("UI/Merge_Menu/StackFull");
         else if (HasNextTask(queueId)) CompleteTask();
-        else RequestNextTasks(() => HandOver(task, rewardPosition), queueId);
+        else RequestNextTasks(() => ServeCustomer(task, rewardPosition), queueId);
 
         void CompleteTask()
         {
             var usedCells = new HashSet<int>();
-            foreach (var required in task.getRequiredItems()) usedCells.Add(FindCell(required, usedCells));
+            foreach (var required in task.getRequiredItems()) usedCells.Add(FindCell(required, usedCells)!.Value);
             var givenPieces = usedCells.Select(cell => PieceInfo.Board[cell]!).ToList();
             var completed = PlayerAction.Do(GameRules.Merge, rule => rule.completeTask(queueId), net => net.CompleteTask(queueId),
                 () => [new TaskCompletedEventMessage(queueId, [.. usedCells])], null, "sell_items_for_tokens", rewardPosition,
@@ -141,11 +140,11 @@ static class WorkshopTasks
         AppModel.GameData.getOneOfItems(reward.getId()) is CareItemGameData careItem
         && GameRules.GetItemCount(careItem.getId()) >= careItem.getMaxAmount();
 
-    /// <summary>The first cell with an equal piece that is not in a cobweb; −1 if there is none.</summary>
+    /// <summary>The first cell with an equal piece that is not in a cobweb; null if there is none.</summary>
     /// <param name="usedCells">Cells to leave out. They are not changed.</param>
-    static int FindCell(MergeItemPlayerState required, HashSet<int> usedCells) => PieceInfo.Board.Index()
+    static int? FindCell(MergeItemPlayerState required, HashSet<int> usedCells) => PieceInfo.Board.Index()
         .Where(cell => cell.Item is { } piece && !piece.getIsBlocked() && !usedCells.Contains(cell.Index) && piece.IsSameAs(required))
-        .Select(cell => cell.Index).FirstOrDefault(-1);
+        .Select(cell => (int?)cell.Index).FirstOrDefault();
 }
 
 /// <summary>A customer of the workshop was served.</summary>
