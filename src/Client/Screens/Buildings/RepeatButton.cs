@@ -9,14 +9,17 @@ sealed class RepeatButton : Component, IPressHandler
     /// <summary>After the button was held for this time, the number changes by tens; after the same time again, by hundreds.</summary>
     const float SpeedUpSeconds = 5;
 
-    /// <summary>The button must be held for this long before the number changes again.</summary>
+    /// <summary>After this time, a held button begins to change the number. A shorter press is a click.</summary>
     const float HoldDelaySeconds = 0.4f;
 
     /// <summary>Called with the amount by which the number changes; always positive.</summary>
     Action<int> change = null!;
 
-    /// <summary>How long the button has been held, and at which such time the number changes next. They stay after its release.</summary>
-    float heldSeconds, nextChangeSeconds;
+    /// <summary>How long the button has been held. Stays after its release.</summary>
+    float heldSeconds;
+
+    /// <summary>The number changes next when <see cref="heldSeconds"/> reaches this.</summary>
+    float nextChangeSeconds;
 
     /// <summary>True while the button is held.</summary>
     bool isDown;

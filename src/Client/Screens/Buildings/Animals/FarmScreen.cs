@@ -24,8 +24,11 @@ sealed class FarmScreen : LiveScreen
     /// <summary>Holds the tray with the tools, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
 
-    /// <summary>The tools that feed the animals and collect what they have made. The second is null while no animal has finished.</summary>
-    DragTool? feedTool, collectTool;
+    /// <summary>Feeds the animals over which the player drags it. Null only until the tray is built.</summary>
+    DragTool? feedTool;
+
+    /// <summary>Collects what the animals have made. Null while no animal has finished.</summary>
+    DragTool? collectTool;
 
     /// <summary>The kind of animal that lives on this farm.</summary>
     FarmAnimalGameData AnimalData => farm.AnimalData;

@@ -20,8 +20,11 @@ sealed class HabitatScreen : LiveScreen
     /// <summary>The habitat for which the menu was opened.</summary>
     HabitatGridElement habitat = null!;
 
-    /// <summary>The board with the animals at the lower edge, and the care items at the left edge.</summary>
-    Node animalsNode = null!, careNode = null!;
+    /// <summary>Holds the animals' cards, at the lower edge of the screen.</summary>
+    Node animalsNode = null!;
+
+    /// <summary>Holds the care items, at the left edge of the screen.</summary>
+    Node careNode = null!;
 
     /// <summary>The tools with which the player drags care items to the animals.</summary>
     List<DragTool> careTools = [];

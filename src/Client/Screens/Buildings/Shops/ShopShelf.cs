@@ -29,17 +29,17 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
     /// <summary>The finished order of each picture on the shelf.</summary>
     readonly Dictionary<Node, Job> jobsByPicture = [];
 
-    /// <summary>Orders that the present swipe has touched. Each is tried only once.</summary>
-    readonly HashSet<int> swipedJobs = [];
+    /// <summary>The ids of the orders that the present swipe has touched. Each is tried only once.</summary>
+    readonly HashSet<int> swipedJobIds = [];
 
-    /// <summary>The good that is on its way to the shelf.</summary>
+    /// <summary>The good that is on its way to the shelf, with its picture; null if there is none.</summary>
     (Job Job, Node Picture)? flyingGood;
 
     /// <summary>Where the swipe was in the last frame, in pixels; null if there is none.</summary>
     Vector2? lastSwipePosition;
 
-    /// <summary>Shows the finished goods, as many as the shelf can hold. A glow lifts them off the background.</summary>
-    public void Show(IEnumerable<Job> finished)
+    /// <summary>Shows the finished goods in place of the former ones: as many as the shelf can hold.</summary>
+    public void ShowGoods(IEnumerable<Job> finished)
     {
         shelf.DestroyChildren();
         jobsByPicture.Clear();
@@ -47,7 +47,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         foreach (var removedJob in slotsByJob.Keys.Except(jobs.Select(job => job.Id)).ToList()) slotsByJob.Remove(removedJob);
         foreach (var job in jobs)
         {
-            var position = interior.ToWidget(slotPositions[GetSlot(job)]);
+            var position = interior.ToWidget(slotPositions[GetOrAssignSlot(job)]);
             var slotNode = new Node("place", shelf);
             slotNode.Glow("FFE3A0", position.X, position.Y + 44, 190, 0.6f);
             slotNode.Picture(Lights.Shadow, position.X, position.Y + 2, 120, 30);
@@ -57,7 +57,10 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         }
     }
 
-    /// <summary>Shows a good on its way from the shopkeeper's hands to the shelf.</summary>
+    /// <summary>
+    /// Called in each frame: during the last seconds of an order, moves its good from the shopkeeper's hands to the shelf. Does nothing if
+    /// the shelf is full.
+    /// </summary>
     /// <param name="secondsLeft">Until it lies there.</param>
     /// <param name="flightSeconds">The duration of the whole flight.</param>
     public void ContinueFlight(Job job, float secondsLeft, float flightSeconds)
@@ -70,7 +73,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         if (secondsLeft > flightSeconds || secondsLeft <= 0 || slotsByJob.Count >= slotPositions.Length && !slotsByJob.ContainsKey(job.Id))
             return;
         var progress = 1 - secondsLeft / flightSeconds;
-        var (start, end) = (interior.ToWidget(keeperHands), interior.ToWidget(slotPositions[GetSlot(job)]));
+        var (start, end) = (interior.ToWidget(keeperHands), interior.ToWidget(slotPositions[GetOrAssignSlot(job)]));
         var position = Vector2.Lerp(start, end, MotionCurves.SmoothStep(progress)) + new Vector2(0, 90 * MathF.Sin(progress * MathF.PI));
         flyingGood ??= (job, shelf.Picture(Pictures.OfItem(job.Item), 0, 0, GoodSize, GoodSize).Node);
         flyingGood.Value.Picture.LocalPosition = new(position.X, position.Y + GoodSize / 2 - 8, 0);
@@ -81,7 +84,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
     {
         if (Ui.Pointers is not [var pointer, ..] || !pointer.IsDragging)
         {
-            swipedJobs.Clear();
+            swipedJobIds.Clear();
             lastSwipePosition = null;
             return;
         }
@@ -90,7 +93,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         for (var i = 1; i <= steps; i++)
             if (Ui.FindNodeAt(Vector2.Lerp(start, pointer.Position, i / (float)steps)) is { } picture
                 && jobsByPicture.TryGetValue(picture, out var job)
-                && swipedJobs.Add(job.Id)) Take(picture);
+                && swipedJobIds.Add(job.Id)) Take(picture);
         lastSwipePosition = pointer.Position;
     }
 
@@ -102,8 +105,8 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         picture.Parent!.Destroy();
     }
 
-    /// <summary>The slot of a good. A new one takes the first that is free, and keeps it.</summary>
-    int GetSlot(Job job)
+    /// <summary>The slot of a good. A new good gets the first free slot, and keeps it. If all are taken, this throws.</summary>
+    int GetOrAssignSlot(Job job)
     {
         if (!slotsByJob.TryGetValue(job.Id, out var slot))
             slotsByJob[job.Id] = slot = Enumerable.Range(0, slotPositions.Length).First(candidate => !slotsByJob.ContainsValue(candidate));

@@ -27,7 +27,8 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     public Job? SpedUpJob => spedUp?.Job;
 
     /// <summary>
-    /// Shows what the shopkeeper does at this time, with its sound. A greeting or the end of a sped-up order is not interrupted.
+    /// Called in each frame: shows what the shopkeeper does now, with its sound. The end of a sped-up order is never interrupted, a
+    /// greeting only by work.
     /// </summary>
     /// <param name="now">In Unix milliseconds.</param>
     public void ContinueWork(ShopQueue queue, long now)
