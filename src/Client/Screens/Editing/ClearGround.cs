@@ -24,7 +24,7 @@ static class ClearGround
 
     public static ScreenDefinition CreateScreen(ExpansionGridElement plot) => new(GameScenes.Clear_Ground, CreateTemplate(plot));
 
-    /// <summary>The requirements depend on how many plots the player has cleared, and not on the plot.</summary>
+    /// <summary>Creates the popup. What it requires depends on how many plots the player has cleared, and not on the plot.</summary>
     static Template CreateTemplate(ExpansionGridElement plot) => new("Clear_Ground", screen =>
     {
         var requirements = AppModel.GameData.getWorld()

@@ -8,7 +8,8 @@ sealed class BackToZooButton : Component
     const double UpdateIntervalSeconds = 0.5;
 
     Node buttonNode = null!;
-    /// <summary>When to check again whether the button is needed.</summary>
+
+    /// <summary>When to check again whether the button is needed, in the seconds of <see cref="Clock.RealTime"/>.</summary>
     double nextUpdateTime;
 
     protected override void OnCreated()

@@ -77,8 +77,8 @@ public sealed class Header : MessageListener
             SecondsPerLevel * Math.Max(0.5f, Math.Abs(targetLevel - shownLevel)), this);
     }
 
-    /// <summary>Shows a level at once.</summary>
-    /// <param name="value">As in <see cref="shownLevel"/>.</param>
+    /// <summary>Shows a level at once, without an animation.</summary>
+    /// <param name="value">The level. Its fraction is the progress to the next level.</param>
     void ShowLevel(float value)
     {
         shownLevel = value;
@@ -87,10 +87,10 @@ public sealed class Header : MessageListener
     }
 
     /// <summary>Adds an amount of money. A tap on it shows how to get more.</summary>
-    /// <param name="longestNumber">
-    /// Only its length counts: a longer number needs the room of the plus button, which then disappears.
+    /// <param name="longestNumberWithPlus">
+    /// The longest number that leaves room for the plus button, which disappears beside longer ones. Only its length counts.
     /// </param>
-    static void AddMoneyCounter(Node corner, string itemName, PlayerValueType type, float x, int width, string longestNumber)
+    static void AddMoneyCounter(Node corner, string itemName, PlayerValueType type, float x, int width, string longestNumberWithPlus)
     {
         var label = corner.Counter(Items.Picture(itemName), "", x, Build.HeaderY, width);
         Counter.AddTo(label, type);
@@ -105,7 +105,7 @@ public sealed class Header : MessageListener
         plusButton.Clicked.Add(() => CancelStateThen(() => MoneyShop.Open(type)));
         label.Node.RunEveryFrame(() =>
         {
-            var hasPlus = plusButton.Node.Active = label.Text.Length <= longestNumber.Length;
+            var hasPlus = plusButton.Node.Active = label.Text.Length <= longestNumberWithPlus.Length;
             (label.Width, label.Node.LocalPosition) = (hasPlus ? width - 78 : width - 56, new(hasPlus ? 7 : 20, 2, 0));
         });
     }

@@ -13,8 +13,11 @@ sealed class ZooName : Component
 
     /// <summary>The last text in the field that was allowed.</summary>
     string validName = "";
+
     /// <summary>The bubble that says why a name is not allowed. Null before the first one.</summary>
     Node? warning;
+
+    /// <summary>When the warning disappears, in the seconds of <see cref="Clock.RealTime"/>.</summary>
     double warningEndTime;
 
     /// <summary>The name of the player's own zoo. Null or empty until the player has chosen one.</summary>
@@ -26,7 +29,7 @@ sealed class ZooName : Component
     /// <summary>Suggested names. Each language has its own, all in letters that are allowed.</summary>
     internal static string[] Suggestions => Texts.Get("UI/Zoo_Name/Ideas")!.Split(", ");
 
-    /// <summary>Another one at each call.</summary>
+    /// <summary>One of the <see cref="Suggestions"/>, chosen anew at each call.</summary>
     internal static string RandomSuggestion => Suggestions[Rng.Shared.Next(Suggestions.Length)];
 
     public static readonly Template Template = new("Zoo_Name", screen =>

@@ -12,6 +12,7 @@ static class MoneyShop
 
     /// <summary>The distance between the middles of two packs.</summary>
     const int PackDistance = 204;
+
     /// <summary>The height of the counter's edge, on which the packs stand.</summary>
     const int CounterY = -120;
 
@@ -24,8 +25,9 @@ static class MoneyShop
     /// <summary>The number of packs for which the counter has room.</summary>
     const int MaxPacks = 6;
 
-    static readonly Picture wall = Woodwork.Planks("4E8F86"), counterFront = Woodwork.Planks("C08552"),
-        awning = Woodwork.Awning(Palette.Green);
+    static readonly Picture wall = Woodwork.Planks("4E8F86");
+    static readonly Picture counterFront = Woodwork.Planks("C08552");
+    static readonly Picture awning = Woodwork.Awning(Palette.Green);
 
     /// <summary>Two of these hold each sign.</summary>
     static readonly Picture rope = new("rope", 8, 90, canvas => canvas.Clear(new SkiaSharp.SKColor(0x8A, 0x5A, 0x3C)));
@@ -88,7 +90,7 @@ static class MoneyShop
         }
     });
 
-    /// <summary>The currency of a pack, and how much it holds. Both are 0 for other products.</summary>
+    /// <summary>The currency of a pack, and how much it holds. None and 0 for other products.</summary>
     static (PlayerValueType Money, int Amount) GetContent(BasicPurchaseGameData pack) => pack switch
     {
         CoinsPurchaseGameData coins => (PlayerValueType.CurrenciesCoin, coins.getCoinsAmount()),

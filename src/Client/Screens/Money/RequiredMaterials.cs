@@ -11,11 +11,10 @@ static class RequiredMaterials
     /// <summary>
     /// Adds the row and the popup's main button. Each missing material has a plus, with which the player can buy it alone.
     /// </summary>
-    /// <param name="button">The button's text.</param>
     /// <param name="shortage">The materials, and the action that uses them.</param>
     /// <param name="price">Money that is needed besides the materials. Null if they are enough.</param>
     /// <param name="reservedSlots">Slots on the right that stay free for something else.</param>
-    public static void Show(Popup popup, float y, string button, Shortage shortage, PriceGameData? price = null, int reservedSlots = 0)
+    public static void Show(Popup popup, float y, string buttonText, Shortage shortage, PriceGameData? price = null, int reservedSlots = 0)
     {
         var slotCount = shortage.RequiredItems.Count + reservedSlots + (price == null ? 0 : 1);
         var row = new Node("needs", popup.Node) { LocalPosition = new(0, y, 0) };
@@ -47,14 +46,14 @@ static class RequiredMaterials
             if (price != null)
                 row.Cell(Pictures.OfCurrency(price.getCurrencyId()), GetSlotX(shortage.RequiredItems.Count, slotCount), 0, size: 122).Node
                     .Tag(NumberFormat.Grouped(price.getAmount()), wasAffordable ? UiColor.Green : UiColor.Red, 0, -60);
-            popup.MainButton(button, shortage);
+            popup.MainButton(buttonText, shortage);
         }
     }
 
     /// <summary>The horizontal position of a slot, from the middle of the row.</summary>
     public static float GetSlotX(int index, int slotCount) => (index - (slotCount - 1) / 2f) * SlotWidth;
 
-    /// <summary>Also true if there is no price.</summary>
+    /// <summary>True if the player can pay the price, or if there is none.</summary>
     static bool IsAffordable(PriceGameData? price) => price == null || GameRules.Balance.enough(price);
 
     /// <summary>
