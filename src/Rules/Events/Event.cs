@@ -35,8 +35,7 @@ public static class Event
     /// <param name="id">The id that <see cref="subscribe"/> returned.</param>
     /// <returns>False when there is no such subscription.</returns>
     public static bool unsubscribe(string name, string id) =>
-        callbacks.TryGetValue(name, out var subscribers) && subscribers.FindIndex(c => c.id == id) is var index and >= 0
-            && RemoveAt(subscribers, index);
+        callbacks.TryGetValue(name, out var subscribers) && subscribers.RemoveAll(c => c.id == id) > 0;
 
     /// <summary>
     /// Calls all subscribers, the latest first. A subscriber that unsubscribes during the event is no longer called. If one throws, the
@@ -80,12 +79,5 @@ public static class Event
                 throw new InvalidOperationException("error handling event callback", exception);
             errorHandler(name, exception);
         }
-    }
-
-    /// <summary>Removes a subscription from the list. Always true, so that it can stand in a condition.</summary>
-    static bool RemoveAt(List<CbWrapper> subscribers, int index)
-    {
-        subscribers.RemoveAt(index);
-        return true;
     }
 }
