@@ -1,6 +1,8 @@
 namespace com.bcv.qx.shared_session.analytics;
 
-/// <summary>The names of the analytics events and of their parameters.</summary>
+/// <summary>
+/// The names of the analytics events and of their parameters. In them, a community is a service building, and an expansion a plot of land.
+/// </summary>
 public static class AnalyticKeys
 {
     public const string
@@ -44,11 +46,14 @@ public static class AnalyticKeys
         PARAM_EXP_GROUP = "exp_group",
         PARAM_EXPANSION_ID = "expansion_id",
         PARAM_PURCHASE_ID = "purchase_id",
+        // How many plots the player had bought before.
         PARAM_EXPANSION_UNLOCK_NUM = "expansion_unlock_num",
         PARAM_PAYMENT_ID = "payment_id",
         PARAM_ALGORITHM_VERSION = "algo_ver",
+        // The price of a payment without the app store's share.
         PARAM_PAYMENT_PRICE = "payment_price",
         PARAM_TEMPLATE_NAME = "template_name",
+        // The id of the product that was paid for.
         PARAM_PAYMENT_NAME = "payment_name",
         PARAM_ITEM_NAME = "item_name",
         PARAM_PURCHASE_TYPE = "purchase_type",

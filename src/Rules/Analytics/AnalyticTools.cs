@@ -41,7 +41,7 @@ public static class AnalyticTools
     {
         var materialParams = mapping.Select(row =>
             new EventParam(row.Param,
-                UseBoughtItems(boughtItems, row.Item, required.Find(r => r.getItemId() == row.Item)?.getAmount() ?? 0)));
+                ReduceBoughtCount(boughtItems, row.Item, required.Find(r => r.getItemId() == row.Item)?.getAmount() ?? 0)));
         Event.fire(eventName, [.. firstParams, .. materialParams, .. lastParams]);
     }
 
@@ -50,7 +50,7 @@ public static class AnalyticTools
     /// <param name="item">The item's id.</param>
     /// <param name="amount">How many pieces are used, bought or not.</param>
     /// <returns>How many of the pieces used had been bought.</returns>
-    public static int UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, string item, int amount)
+    public static int ReduceBoughtCount(List<BuyItemInfoPlayerState> boughtItems, string item, int amount)
     {
         if (boughtItems.Find(b => b.getId() == item) is not { } boughtItem)
             return 0;

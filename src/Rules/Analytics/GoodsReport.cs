@@ -37,7 +37,7 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
         var totalSpent = 0;
         foreach (var item in items)
         {
-            var (bought, spent) = UseBoughtItems(boughtItems, item);
+            var (bought, spent) = ReduceBoughtCounts(boughtItems, item);
             totalSpent += spent;
             Event.fire(itemEvent,
                 [.. sourceParams, .. GetItemParams(item), new(PARAM_ITEM_BOUGHT_AMOUNT, bought), .. progressParams,
@@ -48,9 +48,9 @@ sealed class GoodsReport(AllGameData data, Player player, string version, string
 
     /// <summary>Takes an item's pieces, and the cash spent on them, off the counts of bought goods.</summary>
     /// <returns>How many of the pieces had been bought, and how much cash bought for real money was spent on them.</returns>
-    (int Bought, int Spent) UseBoughtItems(List<BuyItemInfoPlayerState> boughtItems, GameItemPlayerState item)
+    (int Bought, int Spent) ReduceBoughtCounts(List<BuyItemInfoPlayerState> boughtItems, GameItemPlayerState item)
     {
-        var bought = AnalyticTools.UseBoughtItems(boughtItems, item.getId(), item.getAmount());
+        var bought = AnalyticTools.ReduceBoughtCount(boughtItems, item.getId(), item.getAmount());
         if (boughtItems.Find(b => b.getId() == item.getId()) is not { } boughtItem)
             return (0, 0);
         var spent =

@@ -5,9 +5,8 @@ using EventArgs = com.bcv.sdk.events.EventArgs;
 namespace com.bcv.qx.shared_session.analytics;
 
 /// <summary>
-/// Base class of analytics services. After <see cref="subscribe()"/>, each analytics event calls its <c>…Handle</c> method, which reads the
-/// event's parameters and passes them to the <c>on…</c> method. A service overrides the <c>on…</c> methods of the events that it reports.
-/// Buildings, plots, animals and items are named by their ids in the game data.
+/// Base class of analytics services. A service overrides the <c>on…</c> methods of the events that it reports. They are called after
+/// <see cref="subscribe()"/>, and get buildings, plots, animals and items by their ids in the game data.
 /// </summary>
 public class IntegratedAnalytic(AllGameData data)
 {
@@ -66,10 +65,11 @@ public class IntegratedAnalytic(AllGameData data)
         subscriptions.Clear();
     }
 
-    // These methods read the parameters of an event and pass them to its on… method.
+    // The …Handle methods read the parameters of an event and pass them to its on… method.
     protected virtual void purchaseHandle(EventArgs e) =>
         onPurchase(e.asString(PARAM_PURCHASE_ID), e.asString(PARAM_PURCHASE_TYPE), e.asInt(PARAM_PURCHASE_AMOUNT),
             e.asInt(PARAM_PURCHASE_PRICE), e.asString(PARAM_PURCHASE_CURRENCY));
+    /// <summary>Reads the event of a purchase for real money, and calls <see cref="onPayment"/>.</summary>
     protected virtual void paymentHandle(EventArgs e) =>
         onPayment(e.asString(PARAM_PAYMENT_ID), e.asFloat(PARAM_PAYMENT_PRICE), e.asString(PARAM_PAYMENT_NAME));
     protected virtual void levelUpHandle(EventArgs e) => onLevelUp(ReadProgress(e), ReadBalances(e));
@@ -91,23 +91,27 @@ public class IntegratedAnalytic(AllGameData data)
     protected virtual void completeOrderHandle(EventArgs e) =>
         onCompleteOrder(ReadSource(e), ReadProgress(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void completeOrderItemHandle(EventArgs e) =>
-        onCompleteOrderItem(ReadSource(e), ReadGoods(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
+        onCompleteOrderItem(ReadSource(e), ReadItemAmount(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
             e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void cancelOrderHandle(EventArgs e) => onCancelOrder(ReadSource(e), ReadProgress(e));
-    protected virtual void cancelOrderItemHandle(EventArgs e) => onCancelOrderItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
+    protected virtual void cancelOrderItemHandle(EventArgs e) => onCancelOrderItem(ReadSource(e), ReadItemAmount(e), ReadProgress(e));
     protected virtual void setupOrderHandle(EventArgs e) => onSetupOrder(ReadSource(e), ReadProgress(e));
-    protected virtual void setupOrderItemHandle(EventArgs e) => onSetupOrderItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
+    protected virtual void setupOrderItemHandle(EventArgs e) => onSetupOrderItem(ReadSource(e), ReadItemAmount(e), ReadProgress(e));
     protected virtual void buyAnimalHandle(EventArgs e) =>
         onBuyAnimal(e.asString(PARAM_ANIMAL_ID), e.asInt(PARAM_BOUGHT_ANIMAL_CARD_AMOUNT), ReadProgress(e));
     protected virtual void completeHelicopterHandle(EventArgs e) =>
         onCompleteHelicopter(ReadSource(e), ReadProgress(e), e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void completeHelicopterItemHandle(EventArgs e) =>
-        onCompleteHelicopterItem(ReadSource(e), ReadGoods(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
+        onCompleteHelicopterItem(ReadSource(e), ReadItemAmount(e), e.asInt(PARAM_ITEM_BOUGHT_AMOUNT), ReadProgress(e),
             e.asInt(PARAM_SPENT_BOUGHT_CASH));
     protected virtual void setupHelicopterHandle(EventArgs e) => onSetupHelicopter(ReadSource(e), ReadProgress(e));
-    protected virtual void setupHelicopterItemHandle(EventArgs e) => onSetupHelicopterItem(ReadSource(e), ReadGoods(e), ReadProgress(e));
+    protected virtual void setupHelicopterItemHandle(EventArgs e) =>
+        onSetupHelicopterItem(ReadSource(e), ReadItemAmount(e), ReadProgress(e));
+    /// <summary>Reads the event of an entertainer's new deal, and calls <see cref="onNewDealHandle"/>.</summary>
     protected virtual void newDealHandle(EventArgs e) => onNewDealHandle(ReadDeal(e), ReadProgress(e));
+    /// <summary>Reads the event of an entertainer's deal that was rejected, and calls <see cref="onCancelDealHandle"/>.</summary>
     protected virtual void cancelDealHandle(EventArgs e) => onCancelDealHandle(ReadDeal(e), ReadProgress(e));
+    /// <summary>Reads the event of an entertainer's deal that was accepted, and calls <see cref="onAcceptDealHandle"/>.</summary>
     protected virtual void acceptDealHandle(EventArgs e) =>
         onAcceptDealHandle(ReadDeal(e), new(e.asString(PARAM_REWARD_NAME), e.asInt(PARAM_REWARD_AMOUNT)), ReadProgress(e));
 
@@ -130,7 +134,7 @@ public class IntegratedAnalytic(AllGameData data)
     /// <param name="balances">
     /// The amount of each currency by its name, and how much of it was bought for real money by "bought_" and its name.
     /// </param>
-    protected virtual void onLevelUp(Progress player, Dictionary<string, int> balances) { }
+    protected virtual void onLevelUp(PlayerProgress progress, Dictionary<string, int> balances) { }
     /// <summary>Called when the player has reached a milestone.</summary>
     /// <param name="balances">
     /// The amount of each currency by its name, and how much of it was bought for real money by "bought_" and its name.
@@ -149,74 +153,78 @@ public class IntegratedAnalytic(AllGameData data)
     /// <summary>Called when the barn has a higher capacity.</summary>
     /// <param name="upgrade">The number of upgrades that the barn has now.</param>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
-    protected virtual void onUpgradeBarn(int upgrade, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onUpgradeBarn(int upgrade, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when the construction of a service building begins.</summary>
-    protected virtual void onStartCommunity(string building, Progress player) { }
+    protected virtual void onStartCommunity(string building, PlayerProgress progress) { }
     /// <summary>Called when the construction of a habitat begins.</summary>
-    protected virtual void onStartHabitat(string building, Progress player) { }
+    protected virtual void onStartHabitat(string building, PlayerProgress progress) { }
     /// <summary>Called when a service building is finished.</summary>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
-    protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when a habitat is finished.</summary>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
-    protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when the player has bought a plot of land.</summary>
     /// <param name="unlockIndex">How many plots the player had bought before.</param>
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
-    protected virtual void onUnlockExpansion(string plot, int unlockIndex, Dictionary<string, int> bought, Progress player) { }
+    protected virtual void onUnlockExpansion(string plot, int unlockIndex, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when an order is delivered, after the calls for its items.</summary>
     /// <param name="boughtCash">How much cash that was bought for real money was spent on the order's goods.</param>
-    protected virtual void onCompleteOrder(Source source, Progress player, int boughtCash) { }
+    protected virtual void onCompleteOrder(RequestSource source, PlayerProgress progress, int boughtCash) { }
     /// <summary>Called for each item of a delivered order.</summary>
     /// <param name="bought">How many of the item's pieces had been bought.</param>
     /// <param name="boughtCash">How much cash that was bought for real money was spent on them.</param>
-    protected virtual void onCompleteOrderItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    protected virtual void onCompleteOrderItem(RequestSource source, ItemAmount item, int bought,
+        PlayerProgress progress, int boughtCash)
+    { }
     /// <summary>Called when the player has rejected an order, before the calls for its items.</summary>
-    protected virtual void onCancelOrder(Source source, Progress player) { }
+    protected virtual void onCancelOrder(RequestSource source, PlayerProgress progress) { }
     /// <summary>Called for each item of a rejected order.</summary>
-    protected virtual void onCancelOrderItem(Source source, Goods item, Progress player) { }
+    protected virtual void onCancelOrderItem(RequestSource source, ItemAmount item, PlayerProgress progress) { }
     /// <summary>Called when a new order has come, before the calls for its items.</summary>
-    protected virtual void onSetupOrder(Source source, Progress player) { }
+    protected virtual void onSetupOrder(RequestSource source, PlayerProgress progress) { }
     /// <summary>Called for each item of a new order.</summary>
-    protected virtual void onSetupOrderItem(Source source, Goods item, Progress player) { }
+    protected virtual void onSetupOrderItem(RequestSource source, ItemAmount item, PlayerProgress progress) { }
     /// <summary>Called when the player has got a zoo animal for cards.</summary>
     /// <param name="boughtCards">How many of the cards used had been bought.</param>
-    protected virtual void onBuyAnimal(string animal, int boughtCards, Progress player) { }
+    protected virtual void onBuyAnimal(string animal, int boughtCards, PlayerProgress progress) { }
     /// <summary>Called when a helicopter is sent off, after the calls for its items.</summary>
     /// <param name="boughtCash">How much cash that was bought for real money was spent on the load.</param>
-    protected virtual void onCompleteHelicopter(Source source, Progress player, int boughtCash) { }
+    protected virtual void onCompleteHelicopter(RequestSource source, PlayerProgress progress, int boughtCash) { }
     /// <summary>Called for each item that a helicopter takes along.</summary>
     /// <param name="bought">How many of the item's pieces had been bought.</param>
     /// <param name="boughtCash">How much cash that was bought for real money was spent on them.</param>
-    protected virtual void onCompleteHelicopterItem(Source source, Goods item, int bought, Progress player, int boughtCash) { }
+    protected virtual void onCompleteHelicopterItem(RequestSource source, ItemAmount item, int bought,
+        PlayerProgress progress, int boughtCash)
+    { }
     /// <summary>Called when a new helicopter has come, before the calls for its items.</summary>
-    protected virtual void onSetupHelicopter(Source source, Progress player) { }
+    protected virtual void onSetupHelicopter(RequestSource source, PlayerProgress progress) { }
     /// <summary>Called for each item that a new helicopter asks for.</summary>
-    protected virtual void onSetupHelicopterItem(Source source, Goods item, Progress player) { }
+    protected virtual void onSetupHelicopterItem(RequestSource source, ItemAmount item, PlayerProgress progress) { }
     /// <summary>Called when an entertainer offers a new deal.</summary>
-    protected virtual void onNewDealHandle(Deal deal, Progress player) { }
+    protected virtual void onNewDealHandle(EntertainerDeal deal, PlayerProgress progress) { }
     /// <summary>Called when the player has rejected an entertainer's deal.</summary>
-    protected virtual void onCancelDealHandle(Deal deal, Progress player) { }
+    protected virtual void onCancelDealHandle(EntertainerDeal deal, PlayerProgress progress) { }
     /// <summary>Called when the player has accepted an entertainer's deal.</summary>
     /// <param name="reward">The reward that the player has got.</param>
-    protected virtual void onAcceptDealHandle(Deal deal, Goods reward, Progress player) { }
+    protected virtual void onAcceptDealHandle(EntertainerDeal deal, ItemAmount reward, PlayerProgress progress) { }
 
     /// <summary>The player's level, and tenths of the way to the next one (0 to 9).</summary>
-    public readonly record struct Progress(int Level, int ExpGroup);
+    public readonly record struct PlayerProgress(int Level, int ExpGroup);
 
     /// <summary>The version of the algorithm and the template that an order or a flight was made from.</summary>
-    public readonly record struct Source(string Algorithm, string Template);
+    public readonly record struct RequestSource(string Algorithm, string Template);
 
     /// <summary>An item of an order, a flight or a reward, and its amount.</summary>
-    public readonly record struct Goods(string Id, int Amount);
+    public readonly record struct ItemAmount(string Id, int Amount);
 
     /// <summary>An entertainer's deal: the algorithm's version, the type (the player's own zoo or a friend's), and the price.</summary>
-    public readonly record struct Deal(string Algorithm, string Animator, string Currency, int Price);
+    public readonly record struct EntertainerDeal(string Algorithm, string Animator, string Currency, int Price);
 
-    static Progress ReadProgress(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
-    static Source ReadSource(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_TEMPLATE_NAME));
-    static Goods ReadGoods(EventArgs e) => new(e.asString(PARAM_ITEM_NAME), e.asInt(PARAM_ITEM_AMOUNT));
-    static Deal ReadDeal(EventArgs e) =>
+    static PlayerProgress ReadProgress(EventArgs e) => new(e.asInt(PARAM_PLAYER_LEVEL), e.asInt(PARAM_EXP_GROUP));
+    static RequestSource ReadSource(EventArgs e) => new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_TEMPLATE_NAME));
+    static ItemAmount ReadItemAmount(EventArgs e) => new(e.asString(PARAM_ITEM_NAME), e.asInt(PARAM_ITEM_AMOUNT));
+    static EntertainerDeal ReadDeal(EventArgs e) =>
         new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_ANIMATOR_TYPE), e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT));
 
     /// <summary>How many of the materials used had been bought, by item id.</summary>

@@ -116,7 +116,7 @@ public class AnimalFarm(AllGameData gd, AllPlayerState ps, string? uid = null) :
         var finishTime = animal.getTimer() + product.getCraftingTime();
         if (animal.getTimer() == 0 || diffedTimestamp > finishTime)
             return Refused(WRONG_TIMER, "timer should not be completed to perform speedup");
-        if (speedUp.Pay(finishTime, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE).Refusal is { } refusal)
+        if (speedUp.CheckAndPay(finishTime, expected_price, animal.getDataId(), SPEED_UP_PURCHASE_TYPE).Refusal is { } refusal)
             return refusal;
 
         animal.setTimer(diffedTimestamp - product.getCraftingTime() - 1);

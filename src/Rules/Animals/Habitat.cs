@@ -33,7 +33,7 @@ public class Habitat(AllGameData gd, AllPlayerState ps, string? uid = null) : Se
         if (player.getLevel() < animalData.getRequiredLevel())
             return Refused(ANIMAL_LOW_EXP, "You need to be higher level to get this animal");
 
-        var boughtCards = AnalyticTools.UseBoughtItems(state.getPrivateState().getAnalyticsStatistics().getBoughtForAnimal(),
+        var boughtCards = AnalyticTools.ReduceBoughtCount(state.getPrivateState().getAnalyticsStatistics().getBoughtForAnimal(),
             card.getItemId(), card.getAmount());
         Event.fire(AnalyticKeys.KEY_BUY_ANIMAL, [new(AnalyticKeys.PARAM_ANIMAL_ID, animalData.getId()),
             new(AnalyticKeys.PARAM_BOUGHT_ANIMAL_CARD_AMOUNT, boughtCards), .. AnalyticTools.GetProgressParams(player)]);

@@ -109,7 +109,7 @@ public class Animator : SessionHandler
 
         barn.skipSpacePut("milk", 3);
         AnimatorState.setLocalTimer(diffedTimestamp).setLocalTutorial(true).setVisitorTimer(0);
-        TakeId();
+        TakeDealId();
         setLocalDeal(null);
         setVisitorDeal(null);
         return Done;
@@ -171,8 +171,8 @@ public class Animator : SessionHandler
             return Refused(ELEMENT_NOT_EXISTS, "deal object is null");
 
         AnalyticTools.TrackDeal(KEY_SET_DEAL, type, deal, player);
-        deal.setUniqueId(TakeId());
-        SetTimer(type, 0);
+        deal.setUniqueId(TakeDealId());
+        SetPauseStart(type, 0);
         ReplaceDeal(type, deal);
         return Done;
     }
@@ -180,7 +180,7 @@ public class Animator : SessionHandler
     /// <summary>Removes the deal and starts the pause before the next one.</summary>
     SessionHandlerResult EndDeal(string type)
     {
-        SetTimer(type, diffedTimestamp);
+        SetPauseStart(type, diffedTimestamp);
         ReplaceDeal(type, null);
         return Done;
     }
@@ -218,8 +218,9 @@ public class Animator : SessionHandler
     }
 
     /// <summary>Sets when the pause of this type began, in Unix milliseconds; 0 means that there is none.</summary>
-    void SetTimer(string type, long time) => _ = type == LOCAL ? AnimatorState.setLocalTimer(time) : AnimatorState.setVisitorTimer(time);
+    void SetPauseStart(string type, long time) => _ = type == LOCAL ? AnimatorState.setLocalTimer(time)
+        : AnimatorState.setVisitorTimer(time);
 
     /// <summary>Uses up one of the save's ids for deals.</summary>
-    int TakeId() => state.getPrivateState().getIdGenerator().TakeDealId();
+    int TakeDealId() => state.getPrivateState().getIdGenerator().TakeDealId();
 }

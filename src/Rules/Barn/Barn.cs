@@ -71,11 +71,11 @@ public class Barn : SessionHandler
     /// </summary>
     public SessionHandlerResult put(string id, int amount) => put(new GameItemPlayerState().setId(id).setAmount(amount));
 
-    /// <summary>
-    /// Stores items if there is space for all of them; otherwise it stores none. They count for achievements. If the record is a
-    /// <see cref="CareItemPlayerState"/>, pieces beyond the allowed amount are lost. The record itself may become part of the save, so the
-    /// caller must not use it again.
-    /// </summary>
+    /// <summary>Stores items if there is space for all of them; otherwise it stores none. They count for achievements.</summary>
+    /// <param name="record">
+    /// May become part of the save, so do not use it again. Of a <see cref="CareItemPlayerState"/>, pieces beyond the allowed amount are
+    /// lost.
+    /// </param>
     public SessionHandlerResult put(GameItemPlayerState record)
     {
         if (!hasRoomFor(record))
@@ -90,11 +90,11 @@ public class Barn : SessionHandler
     /// </summary>
     public void skipSpacePut(string id, int amount) => skipSpacePut(new GameItemPlayerState().setId(id).setAmount(amount));
 
-    /// <summary>
-    /// Stores items even in a full barn, counts them for achievements and reports them. If the record is a
-    /// <see cref="CareItemPlayerState"/>, pieces beyond the allowed amount are lost. The record itself may become part of the save, so the
-    /// caller must not use it again.
-    /// </summary>
+    /// <summary>Stores items even in a full barn. They count for achievements.</summary>
+    /// <param name="record">
+    /// May become part of the save, so do not use it again. Of a <see cref="CareItemPlayerState"/>, pieces beyond the allowed amount are
+    /// lost.
+    /// </param>
     public void skipSpacePut(GameItemPlayerState record)
     {
         if (record is CareItemPlayerState care && !TryLimitCareItem(care))

@@ -7,6 +7,7 @@ namespace com.bcv.qx.shared_session;
 public static class BuyItemType
 {
     public const int
+        // Feed, ingredients, and items for a friend's helicopter.
         UNTRACKABLE = 0,
         BUY_ANIMAL = 1,
         BARN_UPGRADE = 2,

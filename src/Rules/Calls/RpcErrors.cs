@@ -9,5 +9,6 @@ public static class RpcErrors
         PRECONDITIONS_NOT_MET = 1002,
         SELF_EXECUTING = 1003,
         SENDING_MORE_REQUESTS_THAN_ALLOWED = 1004,
+        // The highest of these codes.
         LAST = 1004;
 }

@@ -32,7 +32,7 @@ public class SpeedUp(SessionHandler parent) : SessionHandler(parent)
     /// </param>
     /// <param name="id">The id of the thing that is finished, for the report.</param>
     /// <param name="type">The kind of purchase, such as "speed_up_field".</param>
-    public SessionHandlerResult Pay(long finishTimer, int expectedAmount, string id, string type)
+    public SessionHandlerResult CheckAndPay(long finishTimer, int expectedAmount, string id, string type)
     {
         var price = GetPrice(finishTimer, expectedAmount);
         if (price.getAmount() != expectedAmount)

@@ -97,7 +97,7 @@ public class Field(AllGameData gd, AllPlayerState ps, string? uid = null) : Sess
             barn.use(Fertilizer.FertilizerItemId);
             zooPass.updateUseFertilizerProgress(1);
         }
-        else if (speedUp.Pay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(),
+        else if (speedUp.CheckAndPay(field.getGrowTimer() + crop.getCraftingTime(), expected_price, crop.getId(),
             "speed_up_field").Refusal is { } refusal)
             return refusal;
         field.setGrowTimer(field.getGrowTimer() - crop.getCraftingTime() - 1000);

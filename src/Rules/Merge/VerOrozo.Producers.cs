@@ -3,9 +3,8 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
-/// Producers, which make a new piece with each tap. Some need a cooldown and continue, others are used up. Those that make energy use none.
-/// If a producer has several products, <see cref="setMergeItemsList"/> must have stored which ones it makes next: each piece uses up one
-/// entry, and without an entry nothing is made.
+/// Producers, which make a new piece with each tap. Some continue after a cooldown, others are used up. A producer with several products
+/// makes nothing until <see cref="setMergeItemsList"/> has stored which ones come next.
 /// </summary>
 public partial class VerOrozo
 {
@@ -28,9 +27,8 @@ public partial class VerOrozo
     }
 
     /// <summary>
-    /// Makes a piece for one energy and uses up a tap. After its last tap the producer cools down, and then has all its taps again. Refused
-    /// during the cooldown, without energy, and when a producer with several products has no entry in the list of
-    /// <see cref="setMergeItemsList"/>; each piece uses up one entry.
+    /// Makes a piece for one energy and uses up a tap. After its last tap, the producer cools down and then has all its taps again. One
+    /// with several products is refused until <see cref="setMergeItemsList"/> has stored what it makes next.
     /// </summary>
     /// <param name="item_id">
     /// The producer's id. It decides which product is made, and is not compared with the producer in the cell.
@@ -41,25 +39,19 @@ public partial class VerOrozo
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: false);
 
     /// <summary>
-    /// Makes a piece without energy. The producer cools down after each one, and is refused until the cooldown is over. The parameters and
-    /// the list of products are as in <see cref="rechargeableProduceItem"/>.
+    /// Makes a piece without energy. The producer cools down after each one. All else is as in <see cref="rechargeableProduceItem"/>.
     /// </summary>
     public SessionHandlerResult selfProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceWithCooldown(item_id, producer_index, item_index, coolsDownEachTime: true);
 
     /// <summary>
-    /// Makes a piece for one energy and uses up a tap. With its last tap the producer disappears, and the piece may take its cell. A
-    /// product that is cash goes to the player's balance instead of the board. The parameters and the list of products are as in
-    /// <see cref="rechargeableProduceItem"/>.
+    /// Like <see cref="rechargeableProduceItem"/>, but after its last tap the producer disappears, and the piece may take its cell. A
+    /// product that is cash goes to the player's balance instead of the board.
     /// </summary>
     public SessionHandlerResult disposableProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: false);
 
-    /// <summary>
-    /// Makes a piece for one energy and uses up a tap. With its last tap, the producer turns into another piece. The parameters and the
-    /// list of products are as in <see cref="rechargeableProduceItem"/>: a producer with several products is refused until
-    /// <see cref="setMergeItemsList"/> has stored what it makes next.
-    /// </summary>
+    /// <summary>Like <see cref="rechargeableProduceItem"/>, but after its last tap the producer turns into another piece.</summary>
     public SessionHandlerResult leftoverProduceItem(string item_id, int producer_index, int item_index) =>
         ProduceAndUseUp(item_id, producer_index, item_index, leavesLeftover: true);
 
@@ -88,7 +80,7 @@ public partial class VerOrozo
             return Refused(QUEUE_IS_NOT_READY, "Can't speed up producer because it is already charged.");
         var price = speedUp.GetPrice(readyTime, expected_price);
         if (!balance.enough(price))
-            return Refused(LOW_COINS, $"Not enough cash. needs {balance.DescribeShortage(price)}");
+            return Refused(LOW_COINS, $"Not enough cash. needs {balance.DescribePriceAndBalance(price)}");
         if (expected_price == 0 && player.getSpeedupCost(readyTime).getAmount() != 0)
             return Refused(WRONG_SPEEDUP_PRICE, "Price from user should not be zero.");
         if (price.getAmount() != expected_price)
@@ -108,7 +100,7 @@ public partial class VerOrozo
     /// </param>
     SessionHandlerResult ProduceWithCooldown(string item_id, int producer_index, int item_index, bool coolsDownEachTime)
     {
-        if (checkProducer(item_id, producer_index, item_index) is { } refusal)
+        if (RefuseIfCannotProduce(item_id, producer_index, item_index) is { } refusal)
             return refusal;
         if (isBoardFull())
             return Refused(MAX_NUMBER_OF_SLOTS_REACHED, "Merge board is full.");
@@ -141,7 +133,7 @@ public partial class VerOrozo
     /// </param>
     SessionHandlerResult ProduceAndUseUp(string item_id, int producer_index, int item_index, bool leavesLeftover)
     {
-        if (checkProducer(item_id, producer_index, item_index) is { } refusal)
+        if (RefuseIfCannotProduce(item_id, producer_index, item_index) is { } refusal)
             return refusal;
         if (getBoardItem(producer_index) is not MergeProducerPlayerState producer)
             return Refused(WRONG_PLAYERSTATE, "No such merge producer state exist.");
@@ -171,7 +163,7 @@ public partial class VerOrozo
     /// <summary>
     /// A refusal when a cell lies outside the board, or when the id does not belong to a producer that can make pieces; else null.
     /// </summary>
-    SessionHandlerResult? checkProducer(string item_id, int producer_index, int item_index)
+    SessionHandlerResult? RefuseIfCannotProduce(string item_id, int producer_index, int item_index)
     {
         if (checkInput(item_id, producer_index, item_index) is { } refusal)
             return refusal;

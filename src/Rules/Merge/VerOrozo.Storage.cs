@@ -73,7 +73,7 @@ public partial class VerOrozo
     /// <param name="index">An empty cell.</param>
     public SessionHandlerResult addItemToBoard(int index)
     {
-        if (checkCell(index) is { } refusal)
+        if (RefuseIfOutsideBoard(index) is { } refusal)
             return refusal;
         if (MergeState.getMergeItemsStack() is not [var piece, ..])
             return Refused(WRONG_INPUT, "No items in merge item stack.");

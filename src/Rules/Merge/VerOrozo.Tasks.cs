@@ -68,7 +68,7 @@ public partial class VerOrozo
     /// </summary>
     public SessionHandlerResult skipBuyTask(string queue_id)
     {
-        if (checkSkip(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
+        if (RefuseIfNotSkippable(queue_id, MergeData.getTimeCashSkipTask()) is { } refusal)
             return refusal;
         var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(MergeData.getPriceSkipTask());
         if (!balance.enough(price))
@@ -87,7 +87,7 @@ public partial class VerOrozo
     /// </summary>
     public SessionHandlerResult skipAdTask(string queue_id)
     {
-        if (checkSkip(queue_id, MergeData.getTimeAdSkipTask()) is { } refusal)
+        if (RefuseIfNotSkippable(queue_id, MergeData.getTimeAdSkipTask()) is { } refusal)
             return refusal;
         if (MergeState.getOneOfNextTasks(queue_id) is not { } nextTask)
             return NoNextTaskRefusal;
@@ -105,7 +105,7 @@ public partial class VerOrozo
 
     /// <summary>A refusal when there is no task or it is too new to be skipped, else null.</summary>
     /// <param name="waitTime">Milliseconds after its start from which a task can be skipped.</param>
-    SessionHandlerResult? checkSkip(string queue_id, long waitTime)
+    SessionHandlerResult? RefuseIfNotSkippable(string queue_id, long waitTime)
     {
         if (MergeState.getOneOfCurrentTasks(queue_id) is not { } task)
             return Refused(WRONG_PLAYERSTATE, "No such merge task state exist.");

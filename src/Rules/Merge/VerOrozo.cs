@@ -172,13 +172,13 @@ public partial class VerOrozo : SessionHandler
         if (string.IsNullOrEmpty(item_id))
             return Refused(WRONG_INPUT, "Item id is incorrect.");
         foreach (var cell in cells)
-            if (checkCell(cell) is { } refusal)
+            if (RefuseIfOutsideBoard(cell) is { } refusal)
                 return refusal;
         return null;
     }
 
     /// <summary>A refusal when the cell lies outside the board, else null.</summary>
-    static SessionHandlerResult? checkCell(int index)
+    static SessionHandlerResult? RefuseIfOutsideBoard(int index)
     {
         if (index is < 0 or >= MAX_BOARD_ITEMS)
             return Refused(WRONG_INPUT, "Item coordinates are incorrect.");

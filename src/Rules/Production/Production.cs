@@ -3,9 +3,8 @@ using static com.bcv.qx.shared_session.SessionErrors;
 namespace com.bcv.qx.shared_session.handlers;
 
 /// <summary>
-/// Production buildings. One list holds the items that wait, the item being made, and finished items on the shelf. Items are made one after
-/// another. When the shelf could become full, a new item waits until the player collects one. An <c>instance_id</c> is a building's id in
-/// the save.
+/// Production buildings make items one after another. One list holds the items that wait, the item being made, and finished items on the
+/// shelf. When the shelf could become full, a new item waits until the player collects one.
 /// </summary>
 public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
@@ -88,7 +87,7 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
             return Refused(QUEUE_IS_NOT_READY, "cant find item for speedUp");
         var price = speedUp.GetPrice(GetEndTime(currentItem), expected_price);
         if (!balance.enough(price))
-            return Refused(LOW_COINS, $"not enough cash. needs {balance.DescribeShortage(price)}");
+            return Refused(LOW_COINS, $"not enough cash. needs {balance.DescribePriceAndBalance(price)}");
         if (expected_price == 0 && player.getSpeedupCost(GetEndTime(currentItem)).getAmount() != 0)
             return Refused(WRONG_SPEEDUP_PRICE, "price from user should not be zero");
         if (price.getAmount() != expected_price)

@@ -24,9 +24,8 @@ public class DailyBonus : SessionHandler
     public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) == null;
 
     /// <summary>
-    /// Chooses the care items of today's bonus: one piece each of up to two kinds of which the player has few, compared with the allowed
-    /// amount. The first one is the scarcest. The second one depends on the order of the game data, and need not be the second scarcest.
-    /// Nothing is given yet, but care items that the save lacks are added to it with an amount of 0.
+    /// Chooses the care items of today's bonus: one piece each of up to two kinds of which the player has few. Nothing is given yet, but
+    /// kinds that the save lacks are added to it with an amount of 0.
     /// </summary>
     public List<CareItemPlayerState> getDailyItems()
     {
@@ -37,6 +36,7 @@ public class DailyBonus : SessionHandler
             var filledShare = (float)ownedAmount / (float)item.getMaxAmount();
             if (ownedAmount >= item.getMaxAmount())
                 continue;
+            // The kind that was the scarcest before does not become the second: so the order of the game data matters.
             if (filledShare < scarcest.FilledShare)
                 scarcest = (item, filledShare);
             else if (filledShare < secondScarcest.FilledShare)

@@ -23,8 +23,8 @@ public class Extras : SessionHandler
         return Done;
     }
 
-    /// <summary>Counts that a hint was followed.</summary>
-    /// <param name="id">The hint's id in the game data.</param>
+    /// <summary>Counts that the player has followed a hint.</summary>
+    /// <param name="id">The hint's id in the game data. It is not checked.</param>
     public SessionHandlerResult completeHint(string id)
     {
         if (PrivateState.getOneOfHints(id) is not { } hint)

@@ -29,7 +29,7 @@ public class Quests : SessionHandler
         FinishBuildingMainQuestGameData finishQuest =>
             PublicState.getBuildings().Exists(b => b.getDataId() == finishQuest.getBuildingId() && b.getTimer() == 0),
         GetAnimalMainQuestGameData animalQuest =>
-            PublicState.getZooAnimals().Exists(a => a.getDataId() == animalQuest.getAnimalId() && HasHome(a.getId())),
+            PublicState.getZooAnimals().Exists(a => a.getDataId() == animalQuest.getAnimalId() && LivesInHabitat(a.getId())),
         _ => false,
     };
 
@@ -107,7 +107,7 @@ public class Quests : SessionHandler
             quest.setCurAmount(quest.getCurAmount() + amount);
     }
 
-    /// <summary>Whether an animal lives in a habitat.</summary>
-    /// <param name="animal">The animal's id in the save.</param>
-    bool HasHome(int animal) => PublicState.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animal));
+    /// <summary>Whether the animal with this id in the save lives in one of the habitats.</summary>
+    bool LivesInHabitat(int animalId) =>
+        PublicState.getBuildings().OfType<HabitatPlayerState>().Any(h => h.getAnimals().Contains(animalId));
 }

@@ -97,8 +97,8 @@ public class Expansion(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         data.getWorld().getExpansionsRequirements().ElementAtOrDefault(unlockIndex);
 
     /// <summary>The save's record of a plot, which may still be being cleared. Null while the player has not bought it.</summary>
-    /// <param name="plot">The plot's id in the game data.</param>
-    ExpansionPlayerState? FindOwnedPlot(string plot) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plot);
+    /// <param name="plotId">The plot's id in the game data.</param>
+    ExpansionPlayerState? FindOwnedPlot(string plotId) => state.getPublicState().getExpansions().Find(e => e.getDataId() == plotId);
 
     /// <summary>Whether the plot lies next to a cleared one, or next to land that was open from the start.</summary>
     public bool IsReachable(ExpansionGameData plot) => FindOpenSides(plot).Any();

@@ -33,7 +33,7 @@ public class Road(AllGameData gd, AllPlayerState ps, string? uid = null) : Tiles
 
     /// <summary>Removes one road tile.</summary>
     /// <param name="instance_id">The tile's id in the save.</param>
-    public SessionHandlerResult removeRoad(int instance_id) => RemoveTiles(instance_id, "Road with instance_id not exists");
+    public SessionHandlerResult removeRoad(int instance_id) => RemoveTile(instance_id, "Road with instance_id not exists");
     /// <summary>Removes all these road tiles, or none if one of them does not exist.</summary>
     /// <param name="instance_ids">The tiles' ids in the save.</param>
     public SessionHandlerResult removeRoads(List<int> instance_ids) => RemoveTiles(instance_ids);

@@ -39,7 +39,7 @@ public abstract class Tiles<T>(AllGameData gd, AllPlayerState ps, string? uid) :
     /// <summary>Removes one tile.</summary>
     /// <param name="id">The tile's id in the save.</param>
     /// <param name="missingMessage">The error message when there is no such tile.</param>
-    protected SessionHandlerResult RemoveTiles(int id, string missingMessage)
+    protected SessionHandlerResult RemoveTile(int id, string missingMessage)
     {
         if (PlacedTiles.FindIndex(t => GetId(t) == id) is var index && index < 0)
             return Refused(WRONG_PLAYERSTATE, missingMessage);

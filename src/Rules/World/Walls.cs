@@ -29,7 +29,7 @@ public class Walls : Tiles<WallPlayerState>
 
     /// <summary>Removes one wall tile.</summary>
     /// <param name="instance_id">The tile's id in the save.</param>
-    public SessionHandlerResult removeWall(int instance_id) => RemoveTiles(instance_id, $"Wall with{instance_id} not exists");
+    public SessionHandlerResult removeWall(int instance_id) => RemoveTile(instance_id, $"Wall with{instance_id} not exists");
     /// <summary>Removes all these wall tiles, or none if one of them does not exist.</summary>
     /// <param name="instance_ids">The tiles' ids in the save.</param>
     public SessionHandlerResult removeWalls(List<int> instance_ids) => RemoveTiles(instance_ids);

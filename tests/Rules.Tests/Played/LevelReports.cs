@@ -11,5 +11,5 @@ sealed class LevelReports : IntegratedAnalytic, IDisposable
 
     public void Dispose() => unsubscribe();
 
-    protected override void onLevelUp(Progress player, Dictionary<string, int> balances) => Levels.Add(player.Level);
+    protected override void onLevelUp(PlayerProgress progress, Dictionary<string, int> balances) => Levels.Add(progress.Level);
 }
