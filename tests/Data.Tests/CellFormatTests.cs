@@ -53,7 +53,6 @@ public class CellFormatTests
         using var folder = new TableFolder(("houses", $"id,{column}\nhut,{cell}\n"));
         var tables = new TableReader(folder.Path);
         tables.Fill(new AllGameData(), "houses", "buildings");
-        Assert.StartsWith("houses.csv, line 2 (hut)", Assert.Single(tables.Faults));
-        Assert.EndsWith(fault, tables.Faults[0]);
+        Assert.Equal([$"houses.csv, line 2 (hut), {column}: {fault}"], tables.Faults);
     }
 }

@@ -177,11 +177,26 @@ sealed class TableReader(string folder)
         /// <summary>Creates a record of the kind that the row names, and remembers the row as its origin.</summary>
         T Create<T>(RecordType declared) where T : class, IRecord
         {
-            var record = (T)CellFormat.FindKind(declared, row[string.Join('.', [.. path[listDepth..], "kind"])]).New();
+            var record = (T)FindKind(declared, string.Join('.', [.. path[listDepth..], "kind"])).New();
             reader.origins[record] = row;
             if (listDepth == 0 && record.Kind.IndexOfField("level") is >= 0 and var level && row["level"] != "")
                 record.Visit(level, new CellReader(row["level"]));
             return record;
+        }
+
+        /// <summary>Returns the class that the row names in a column. If there is none, it reports that column and throws.</summary>
+        RecordType FindKind(RecordType declared, string column)
+        {
+            try
+            {
+                return CellFormat.FindKind(declared, row[column]);
+            }
+            catch (FormatException fault)
+            {
+                // The caller would report the column whose value it sets. Only the first report about a row counts.
+                reader.ReportError(row, fault.Message, column);
+                throw;
+            }
         }
     }
 }
