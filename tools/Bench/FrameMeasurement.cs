@@ -67,7 +67,7 @@ abstract class FrameMeasurement : Measurement
     static void DrawVisible(DrawList visible)
     {
         Renderer.ClearWindow();
-        Renderer.Painter.Submit(visible);
+        Renderer.Painter.DrawPrepared(visible);
         Window.Present(int.MaxValue);
     }
 

@@ -131,7 +131,7 @@ public static partial class Build
     /// </summary>
     public static int GetBubbleShift(this Node target, int width)
     {
-        var edge = Display.Width * Ui.PixelSize / 2;
+        var edge = Display.Width * Ui.UnitsPerPixel / 2;
         var (left, right) = (ToRootX(-width / 2f), ToRootX(width / 2f));
         return (int)((Math.Max(0, -edge - left) - Math.Max(0, right - edge)) * width / (right - left));
 

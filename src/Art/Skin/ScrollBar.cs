@@ -34,6 +34,6 @@ public sealed class ScrollBar : Component, IDragHandler
         var thumbRange = TrackHeight - thumb.Height;
         if (thumbRange > 0)
             ScrollView.NormalizedPosition =
-            new(0, Math.Clamp(ScrollView.NormalizedPosition.Y - pixels.Y * Ui.PixelSize / thumbRange, 0, 1));
+            new(0, Math.Clamp(ScrollView.NormalizedPosition.Y - pixels.Y * Ui.UnitsPerPixel / thumbRange, 0, 1));
     }
 }

@@ -155,7 +155,8 @@ sealed class TutorialOverlay : Component, IClickHandler
         if (resolved.WorldObject is Animal animal) animal.OnTapped();
         else if (resolved.WorldObject is GridElement element) StatesController.I.state?.Activate(element);
         // The lit area may contain more than the target, such as the building that is being placed.
-        else if (!GuideTarget.FullBoundsOf(resolved).Contains(Ui.Root.ToLocal(Ui.Current!.UiPosition).AsVector2())) spotlight.Pulse();
+        else if (!GuideTarget.FullBoundsOf(resolved)
+            .Contains(Ui.Root.ToLocal(Ui.CurrentPointer!.UiPosition).AsVector2())) spotlight.Pulse();
         else resolved.Widget?.Get<Button>()?.Clicked.Invoke();
     }
 

@@ -155,7 +155,7 @@ public sealed class FlyingRewards : MessageListener
     /// </summary>
     static Vector3 GetStartPosition(Vector3 worldPosition)
     {
-        var edge = (new Vector2(Display.Width, Display.Height) * Ui.PixelSize + new Vector2(IconSize)) / 2;
+        var edge = (new Vector2(Display.Width, Display.Height) * Ui.UnitsPerPixel + new Vector2(IconSize)) / 2;
         return new(Vector2.Clamp(ProjectToWindow(worldPosition), -edge, edge), 0);
     }
 

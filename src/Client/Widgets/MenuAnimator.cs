@@ -58,7 +58,7 @@ public sealed class MenuAnimator : Component
     /// <summary>Suppresses clicks that were not meant for this screen.</summary>
     void IgnorePressIfNeeded(Node node, bool isDown)
     {
-        var pointer = Ui.Current!;
+        var pointer = Ui.CurrentPointer!;
         var isSecondClick = isDown && node.IsInside(Node) && DoubleClickGuard.ShouldIgnore(node, pointer.Position);
         if (isSecondClick || screenPanel.IsPreloading || IsAnimating && node.IsInside(Node)) pointer.SuppressClick = true;
     }

@@ -112,7 +112,7 @@ public sealed class CloudTransition : MessageListener
     /// <param name="progress">−1 before the clouds come, 0 when they cover the screen, 1 when they are gone.</param>
     void PlaceClouds(float progress)
     {
-        var (halfWindow, nodes) = (new Vector2(Display.Width * Ui.PixelSize, Build.WindowHeight) / 2, sky!.Node.Parent!.Children);
+        var (halfWindow, nodes) = (new Vector2(Display.Width * Ui.UnitsPerPixel, Build.WindowHeight) / 2, sky!.Node.Parent!.Children);
         sky.Alpha = MaxAlpha * (1 - progress * progress);
         for (var i = 0; i < clouds.Length; i++)
         {

@@ -15,9 +15,9 @@ readonly record struct GlyphKey(bool Chunky, float FontPixels, ushort Glyph, boo
 /// <param name="Page">The number of the page.</param>
 /// <param name="X">Pixels from the left edge of the page to the picture.</param>
 /// <param name="Y">Pixels from the upper edge of the page down to the picture.</param>
-/// <param name="Left">Pixels from a letter's pen to the left edge of its picture.</param>
-/// <param name="Top">Pixels from a letter's pen down to the upper edge of its picture.</param>
-readonly record struct AtlasArea(Shelf? Shelf, int Page, int X, int Y, int Width, int Height, int Left = 0, int Top = 0)
+/// <param name="PenOffsetX">Pixels from a letter's pen to the left edge of its picture.</param>
+/// <param name="PenOffsetY">Pixels from a letter's pen down to the upper edge of its picture.</param>
+readonly record struct AtlasArea(Shelf? Shelf, int Page, int X, int Y, int Width, int Height, int PenOffsetX = 0, int PenOffsetY = 0)
 {
     /// <summary>The width and height of a page in pixels. It is a float, so that dividing by it keeps fractions.</summary>
     const float PageSize = AtlasPage.Size;

@@ -120,8 +120,8 @@ public class Label : Widget
     {
         var pixelsPerUnit = rasterSize.Update(mesh, new(mesh.PixelsPerUnit.Y)).Y;
         var alpha = FinalAlpha;
-        if (Outline.A > 0) AddLetters(mesh, pixelsPerUnit, (Outline * Shade).Fade(alpha), outline: true);
-        AddLetters(mesh, pixelsPerUnit, (Color * Shade).Fade(alpha), outline: false);
+        if (Outline.A > 0) AddLetters(mesh, pixelsPerUnit, (Outline * PressTint).Fade(alpha), outline: true);
+        AddLetters(mesh, pixelsPerUnit, (Color * PressTint).Fade(alpha), outline: false);
     }
 
     /// <summary>Adds the visible letters to the mesh. With <see cref="Overflow.Clamp"/>, lines that do not fit are left out.</summary>

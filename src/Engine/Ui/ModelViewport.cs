@@ -128,12 +128,12 @@ public sealed class ModelViewport : Widget
             return;
         }
         var oversampling = GetOversampling(width * height);
-        mesh.Atlas.DelaysPhotos |= Draw((int)(width * oversampling), (int)(height * oversampling))
+        mesh.Atlas.DelaysPhotos |= RedrawChangedArea((int)(width * oversampling), (int)(height * oversampling))
             && NeedsTwoFrames(pictureSize.Width * pictureSize.Height);
         mesh.AddQuad(LocalRect,
             new(mesh.Atlas.AddExternalTexture(renderTarget!.ColorTexture), 0, (float)pictureSize.Width / renderTarget.Width,
                 (float)pictureSize.Height / renderTarget.Height),
-            (Color * Shade).Fade(FinalAlpha));
+            (Color * PressTint).Fade(FinalAlpha));
     }
 
     /// <summary>Gives up the render target, which is kept for the next viewport.</summary>
@@ -171,7 +171,7 @@ public sealed class ModelViewport : Widget
     /// <param name="width">The width of the picture in pixels.</param>
     /// <param name="height">The height of the picture in pixels.</param>
     /// <returns>True if the picture was drawn.</returns>
-    bool Draw(int width, int height)
+    bool RedrawChangedArea(int width, int height)
     {
         var hasSameSize = pictureSize == (width, height) && renderTarget != null;
         var redrawsAll = !hasSameSize || drawnVersion != Version;

@@ -32,10 +32,10 @@ public sealed class Pointer
     /// <summary>
     /// The node on which the pointer came down; null for none. It gets all events until the release, unless it is hidden before.
     /// </summary>
-    public Node? Pressed { get; internal set; }
+    public Node? PressedNode { get; internal set; }
 
     /// <summary>The topmost node with a hit box under the pointer in this frame; null for none.</summary>
-    public Node? Over { get; internal set; }
+    public Node? HoveredNode { get; internal set; }
 
     /// <summary>In pixels from the lower left corner of the window.</summary>
     public Vector2 Position { get; internal set; }

@@ -110,7 +110,7 @@ public class ScrollView : Component
     internal void BeginHold()
     {
         var speed = SmoothMove.FindRunning(Node) is { } spring ? spring.Remaining.Length() * SpringStrength : Momentum.Length();
-        if (speed > MaxClickSpeed) Ui.Current!.SuppressClick = true;
+        if (speed > MaxClickSpeed) Ui.CurrentPointer!.SuppressClick = true;
         mustComeToRest |= SmoothMove.FindRunning(Node) != null;
         SmoothMove.FindRunning(Node)?.Enabled = false;
         Momentum = default;
@@ -121,7 +121,7 @@ public class ScrollView : Component
     /// <param name="pixels">The movement of the finger since the last call.</param>
     internal void Drag(Vector2 pixels)
     {
-        var movement = KeepAxis(pixels * Ui.PixelSize);
+        var movement = KeepAxis(pixels * Ui.UnitsPerPixel);
         if (IsPastEnd) movement /= 2;
         Panel.ScrollBy(movement);
         Momentum = Vector2.Lerp(Momentum, movement / Math.Max(Clock.Delta, 0.001f), 0.5f);
@@ -135,7 +135,7 @@ public class ScrollView : Component
     /// Scrolls smoothly by notches of the wheel, each of them one <see cref="SnapDistance"/> if there is one. A positive number scrolls
     /// toward the start.
     /// </summary>
-    internal void TurnWheel(float notches) => ScrollSmoothly(-notches * (SnapDistance > 0 ? SnapDistance : UnitsPerNotch));
+    internal void ScrollByWheel(float notches) => ScrollSmoothly(-notches * (SnapDistance > 0 ? SnapDistance : UnitsPerNotch));
 
     /// <summary>
     /// Scrolls by a distance in units, toward the end if it is positive, but not past an end. If smooth scrolling is already under way, the

@@ -226,7 +226,7 @@ public class TextField : Component, IPressHandler, IDragHandler
         {
             var position = 0;
             if (text != "")
-                foreach (var letter in text.EnumerateRunes().Take(Label.CountLettersBefore(Ui.Current!.UiPosition)))
+                foreach (var letter in text.EnumerateRunes().Take(Label.CountLettersBefore(Ui.CurrentPointer!.UiPosition)))
                     position += letter.Utf16SequenceLength;
             return position;
         }

@@ -39,10 +39,11 @@ public static partial class Ui
     public static Camera Camera => camera ?? CreateRoot().Get<Camera>()!;
 
     /// <summary>Screen units for one pixel of the window.</summary>
-    public static float PixelSize => ScreenHeight / Display.Height;
+    public static float UnitsPerPixel => ScreenHeight / Display.Height;
 
     /// <summary>The edges of the screen in screen units, with the origin in the middle.</summary>
-    internal static Rect ScreenRect => new(-PixelSize * Display.Width / 2, -ScreenHeight / 2, PixelSize * Display.Width, ScreenHeight);
+    internal static Rect ScreenRect =>
+        new(-UnitsPerPixel * Display.Width / 2, -ScreenHeight / 2, UnitsPerPixel * Display.Width, ScreenHeight);
 
     /// <summary>
     /// True if the last frame lacked a photo that it shows, or pictures of a preloading panel. What has just become active only counts
@@ -108,7 +109,8 @@ public static partial class Ui
     /// <summary>Forgets all widgets, pointers and listeners, for a new host.</summary>
     internal static void Reset()
     {
-        (root, camera, lastWindowSize, layoutNumber, IsLoading, Current, hoveredButton) = (null, null, default, 0, false, null, null);
+        (root, camera, lastWindowSize, layoutNumber, IsLoading, CurrentPointer, hoveredButton) =
+            (null, null, default, 0, false, null, null);
         PressedOrReleased = null;
         pointers.Clear();
     }

@@ -42,11 +42,11 @@ public sealed class UiMesh
     /// Texture coordinates for <see cref="UiVertex.Uv"/>. While a photo is not ready, they are those of one of another size, or their width
     /// is 0.
     /// </returns>
-    public Rect Find(Picture picture, int width, int height) => Atlas.FindOrDraw(picture, width, height).Uv;
+    public Rect FindPicture(Picture picture, int width, int height) => Atlas.FindOrDraw(picture, width, height).Uv;
 
     /// <summary>Adds a rectangle that shows a part of the atlas.</summary>
     /// <param name="rect">In the space of the widget's node.</param>
-    /// <param name="uv">The part of the atlas, as <see cref="Find"/> returns it.</param>
+    /// <param name="uv">The part of the atlas, as <see cref="FindPicture"/> returns it.</param>
     public void AddQuad(Rect rect, Rect uv, Color color)
     {
         Vertices.Add(new(new(rect.X, rect.Y), new(uv.X, uv.Y), color));
@@ -68,8 +68,8 @@ public sealed class UiMesh
         var pixelsDown = MathF.Round((widget.Top - pen.Y) * pixelsPerUnit);
         var area = Atlas.FindOrDraw(glyph with { QuarterPixel = quarters & 3 });
         if (area.Width == 0) return;
-        var left = (quarters >> 2) + area.Left;
-        var bottom = pixelsDown + area.Top + area.Height;
+        var left = (quarters >> 2) + area.PenOffsetX;
+        var bottom = pixelsDown + area.PenOffsetY + area.Height;
         var rect = new Rect(widget.X + left / pixelsPerUnit, widget.Top - bottom / pixelsPerUnit,
             area.Width / pixelsPerUnit, area.Height / pixelsPerUnit);
         AddQuad(rect, area.Uv, color);

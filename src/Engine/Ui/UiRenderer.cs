@@ -56,8 +56,8 @@ static unsafe class UiRenderer
     public static bool NeedsMoreTime => atlas.NeedsMoreTime;
 
     /// <summary>
-    /// Collects what there is to draw in this frame, for <see cref="Submit"/>, and waits until its pictures are ready. It does not wait for
-    /// photos. Widgets of a preloading panel only have their pictures made.
+    /// Collects what there is to draw in this frame, for <see cref="DrawWidgets"/>, and waits until its pictures are ready. It does not
+    /// wait for photos. Widgets of a preloading panel only have their pictures made.
     /// </summary>
     public static void GatherWidgets()
     {
@@ -198,7 +198,7 @@ static unsafe class UiRenderer
 
     /// <summary>Draws the widgets that <see cref="GatherWidgets"/> has collected to the bound render target.</summary>
     /// <param name="coarse">True if the target has fewer pixels than the window: neighbouring pixels of a picture are then mixed.</param>
-    public static void Submit(bool coarse)
+    public static void DrawWidgets(bool coarse)
     {
         if (vertices.Count == 0) return;
         smoothShader ??= new("ui.vert", "ui.frag");

@@ -60,7 +60,7 @@ public class Widget : UiElement
     /// <summary>
     /// A color by which the widget is multiplied in addition to its own, as in a pressed button. It also applies to an outline.
     /// </summary>
-    internal Color Shade { get; set => SetAndMarkChanged(ref field, value); } = Color.White;
+    internal Color PressTint { get; set => SetAndMarkChanged(ref field, value); } = Color.White;
 
     /// <summary>Moves the node and sets the size, which is rounded to whole units.</summary>
     private protected override void SetRectInParent(Rect rect)

@@ -35,7 +35,7 @@ static class WidgetOrder
     static int sortedVersion = -1;
 
     /// <summary>Counts the nodes while the lists are filled: the number of the last one.</summary>
-    static int lastOrder;
+    static int visitedNodeCount;
 
     /// <summary>
     /// Rises when something on the screen is added, removed, shown, hidden or moved in the tree, and when a depth changes.
@@ -87,7 +87,7 @@ static class WidgetOrder
     /// <summary>Empties the lists. They are only filled again after <see cref="MarkChanged()"/>.</summary>
     static void Clear()
     {
-        lastOrder = 0;
+        visitedNodeCount = 0;
         elements.Clear();
         widgets.Clear();
         hitBoxes.Clear();
@@ -101,14 +101,14 @@ static class WidgetOrder
     static int? Collect(Node node, DrawOrder parentOrder)
     {
         if (!node.ActiveInTree) return null;
-        var nodeOrder = parentOrder with { Order = ++lastOrder };
+        var nodeOrder = parentOrder with { Order = ++visitedNodeCount };
         HitBox? box = null;
         Widget? ownWidget = null;
         foreach (var component in node.Components)
             if (component.IsActiveAndEnabled)
                 switch (component)
                 {
-                    case Panel p: nodeOrder = new(p.Depth, lastOrder, 0, lastOrder); elements.Add(p); break;
+                    case Panel p: nodeOrder = new(p.Depth, visitedNodeCount, 0, visitedNodeCount); elements.Add(p); break;
                     case Widget w: ownWidget = w; elements.Add(w); widgets.Add(w); break;
                     case HitBox b: box = b; hitBoxes.Add(b); break;
                 }

@@ -132,7 +132,7 @@ public class CareTests : GameplayTest
         Assert.Equal(farm.Animals.Count, signs.Count);
         foreach (var sign in signs)
         {
-            Assert.InRange(sign.LocalPosition.Y + 82 * sign.LocalScale.Y, 0, Display.Height * Ui.PixelSize / 2 - 90);
+            Assert.InRange(sign.LocalPosition.Y + 82 * sign.LocalScale.Y, 0, Display.Height * Ui.UnitsPerPixel / 2 - 90);
             Assert.DoesNotContain(signs, other => other != sign
                 && Math.Abs(other.LocalPosition.Y - sign.LocalPosition.Y) < 70 * sign.LocalScale.Y
                 && Math.Abs(other.LocalPosition.X - sign.LocalPosition.X) < 60 * sign.LocalScale.X);

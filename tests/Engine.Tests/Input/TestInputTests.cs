@@ -36,9 +36,9 @@ public class TestInputTests : EngineTest
         Assert.All(Input.Touches, touch => Assert.Equal(TouchPhase.Ended, touch.Phase));
         Player.SetWindowFocused(true);
         Player.ResizeWindow(1440, 720);
-        Assert.Equal(1, Ui.PixelSize);
+        Assert.Equal(1, Ui.UnitsPerPixel);
         Player.ResizeWindow(640, 720);
-        Assert.Equal(2, Ui.PixelSize);
+        Assert.Equal(2, Ui.UnitsPerPixel);
     }
 
     sealed class DragRecorder : Component, IDragHandler

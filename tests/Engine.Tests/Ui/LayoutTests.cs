@@ -58,7 +58,7 @@ public class LayoutTests : EngineTest
     {
         card.Position += new Vector3(1, 0.5f, 0);
         Assert.Equal(new Vector3(390, 180, 0), card.LocalPosition);
-        Assert.Equal(1, Ui.PixelSize);
+        Assert.Equal(1, Ui.UnitsPerPixel);
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public class PointerTests : EngineTest
         Player.Touch(0, GetPosition(a), TouchPhase.Ended);
         Step();
         Assert.Equal("(down a) down (down b) down (up a) up click", string.Join(' ', Events));
-        Assert.Equal(["a", "b"], Ui.Pointers.Select(p => p.Pressed!.Name));
+        Assert.Equal(["a", "b"], Ui.Pointers.Select(p => p.PressedNode!.Name));
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class PointerTests : EngineTest
         Ui.PressedOrReleased += (node, _) => node.Destroy();
         Player.Touch(0, GetPosition(a), TouchPhase.Began);
         Step();
-        Assert.NotNull(Ui.Pointers[0].Over);
+        Assert.NotNull(Ui.Pointers[0].HoveredNode);
     }
 
     /// <summary>
@@ -89,7 +89,7 @@ public class PointerTests : EngineTest
             case "hide": a.Active = false; break;
             case "show": a.Active = true; break;
             case "off": a.Get<Probe>()!.Enabled = false; break;
-            case "refuse": Ui.PressedOrReleased += (_, down) => Ui.Current!.SuppressClick = !down; break;
+            case "refuse": Ui.PressedOrReleased += (_, down) => Ui.CurrentPointer!.SuppressClick = !down; break;
             case "destroy": a.Destroy(); break;
             case "wait": break;
             default: Touch(fingerPosition + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;

@@ -74,7 +74,7 @@ sealed class BarnScreen : MessageListener
     int shownCapacity;
 
     /// <summary>The width of the window in the units of the screens.</summary>
-    static float WindowWidth => Display.Width * Ui.PixelSize;
+    static float WindowWidth => Display.Width * Ui.UnitsPerPixel;
 
     /// <summary>True for products of shops and farms, and for fertilizer.</summary>
     static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItemId;

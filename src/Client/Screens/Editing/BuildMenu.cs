@@ -171,7 +171,7 @@ sealed class BuildMenu : Component
     /// <summary>Adds a card for each offer. Empty slots on both sides move a short row to the middle.</summary>
     void AddOffers(Node row, List<BuildOffer> offers)
     {
-        var emptySlotsPerSide = ((int)(Display.Width * Ui.PixelSize - 2 * Build.WindowMargin) / CardStep - offers.Count) / 2;
+        var emptySlotsPerSide = ((int)(Display.Width * Ui.UnitsPerPixel - 2 * Build.WindowMargin) / CardStep - offers.Count) / 2;
         AddEmptySlots();
         foreach (var offer in offers) AddCard(row, offer);
         AddEmptySlots();

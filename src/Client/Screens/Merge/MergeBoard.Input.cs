@@ -25,7 +25,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     void IPressHandler.OnPress(bool down)
     {
         if (!down || heldView != null) return;
-        pointer = Ui.Current;
+        pointer = Ui.CurrentPointer;
         pressedCell = FindCellAt(pointer!.UiPosition);
         if (FindViewIn(pressedCell) is { } view) view.Bounce(view.IsBlocked ? 0.05f : 0.12f);
     }
@@ -33,13 +33,13 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>Taps the cell in which the press began.</summary>
     void IClickHandler.OnClick()
     {
-        if (Ui.Current == pointer) HandleTap(pressedCell);
+        if (Ui.CurrentPointer == pointer) HandleTap(pressedCell);
     }
 
     /// <summary>Lifts the piece in the pressed cell and selects it. A piece in a cobweb stays where it is.</summary>
     void IDragStartHandler.OnDragStart()
     {
-        if (Ui.Current != pointer || heldView != null || FindViewIn(pressedCell) is not { IsBlocked: false } view) return;
+        if (Ui.CurrentPointer != pointer || heldView != null || FindViewIn(pressedCell) is not { IsBlocked: false } view) return;
         heldView = view;
         Tweens.KillOf(view);
         view.Node.SetParent(dragLayer, keepWorld: false);
@@ -51,7 +51,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>Drops the held piece, if it was this finger that held it.</summary>
     void IDragEndHandler.OnDragEnd()
     {
-        if (Ui.Current == pointer) DropHeldPiece();
+        if (Ui.CurrentPointer == pointer) DropHeldPiece();
     }
 
     /// <summary>When the board disappears during a drag, the held piece stays in its cell.</summary>
@@ -163,7 +163,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
             var attraction = canMerge && piece.IsSameAs(heldView.Piece) ? Math.Clamp(1 - offset.Length() / AttractionDistance, 0, 1) : 0;
             view.Attraction = (view.Cell == hoveredCell ? attraction : attraction * 0.8f, offset);
         }
-        HighlightTarget(DropTargets.FirstOrDefault(target => target.Key.Exists() && pointer.Over?.IsInside(target.Key) == true
+        HighlightTarget(DropTargets.FirstOrDefault(target => target.Key.Exists() && pointer.HoveredNode?.IsInside(target.Key) == true
             && target.Value.Accepts?.Invoke(heldView.Piece) != false).Key);
     }
 

@@ -254,7 +254,7 @@ sealed partial class RescueScreen : LiveScreen
         var cloud = sky.Picture(Outdoors.Cloud, x, y, width, width * 11 / 24).Node;
         cloud.RunEveryFrame(() =>
         {
-            var travelWidth = Display.Width * Ui.PixelSize + width;
+            var travelWidth = Display.Width * Ui.UnitsPerPixel + width;
             cloud.LocalPosition = new(travelWidth / 2 - (float)((travelWidth / 2 - x + Clock.Time * Speed) % travelWidth), y, 0);
         });
     }

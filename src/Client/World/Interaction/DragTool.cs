@@ -137,7 +137,7 @@ public sealed class DragTool : Component, IPressHandler, IClickHandler, IDragHan
         if (heldPicture == null)
         {
             var scrollArea = ScrollView.FindFor(Node) != null ? Node.Get<ScrollDragArea>() : null;
-            var movement = Ui.Current!.MovedSincePress;
+            var movement = Ui.CurrentPointer!.MovedSincePress;
             isScrolling |= scrollArea != null && MathF.Abs(movement.Y) <= MinSlope * MathF.Abs(movement.X);
             if (isScrolling) return;
             scrollArea?.Enabled = false;
@@ -168,7 +168,7 @@ public sealed class DragTool : Component, IPressHandler, IClickHandler, IDragHan
     {
         if (!heldPicture.Exists()) return;
         var pointer = Tooltip.PointerPosition;
-        heldPicture!.LocalPosition = new((pointer - new Vector2(Display.Width, Display.Height) / 2) * Ui.PixelSize
+        heldPicture!.LocalPosition = new((pointer - new Vector2(Display.Width, Display.Height) / 2) * Ui.UnitsPerPixel
             + new Vector2(PictureSize / 3f, PictureSize / 3f), 0);
         var stepCount = Math.Max(1, (int)(Vector2.Distance(lastPointer, pointer) / MaxStepPixels));
         for (var i = 1; i <= stepCount && heldPicture.Exists(); i++) passed(Vector2.Lerp(lastPointer, pointer, i / (float)stepCount));

@@ -125,7 +125,7 @@ public sealed class ScalableTooltipObject : Component
     /// <param name="height">Height of the tooltip at normal size, in UI units.</param>
     public void Reveal(int height) =>
         CameraController.I.Reveal(target.Position + Offset,
-            1 - (HeaderHeight + height * Node.LocalScale.Y) / (Display.Height * Ui.PixelSize));
+            1 - (HeaderHeight + height * Node.LocalScale.Y) / (Display.Height * Ui.UnitsPerPixel));
 
     protected override void OnLateUpdate() => Follow();
 
@@ -138,7 +138,7 @@ public sealed class ScalableTooltipObject : Component
             return;
         }
         var screenPosition = Ui.FromWorld(target.Position + Offset, null);
-        var topEdge = Display.Height * Ui.PixelSize / 2;
+        var topEdge = Display.Height * Ui.UnitsPerPixel / 2;
         Node.LocalScale = new(Math.Clamp(FullSizeDistance / Math.Max(1, screenPosition.Z), MinScale, MaxScale));
         var maxY = topEdge - HeaderHeight - Extent.Top * Node.LocalScale.Y;
         wantedPosition = Ui.FromWorld(target.Position + Offset, Node.Parent);

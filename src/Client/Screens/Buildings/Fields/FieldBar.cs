@@ -112,7 +112,7 @@ sealed class FieldBar : Component
             // Seeds outside of the visible part are hidden, so that the guide does not point at them. A seed by which the player drags the
             // row stays.
             row.Node.RunEveryFrame(() => seedSprite.Node.Active = MathF.Abs(tray.ToLocal(bed.Position).X) < MaxVisibleSeeds * SlotWidth / 2
-                || Ui.Pointers is [var pointer, ..] && pointer.Pressed == seedSprite.Node);
+                || Ui.Pointers is [var pointer, ..] && pointer.PressedNode == seedSprite.Node);
         }
         row.LayoutFrom(firstVisibleSeed);
         row.Node.RunEveryFrame(() => firstVisibleSeed = (int)MathF.Round(-scroll.Node.LocalPosition.X / SlotWidth));

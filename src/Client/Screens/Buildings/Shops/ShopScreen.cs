@@ -227,7 +227,7 @@ sealed class ShopScreen : LiveScreen
         {
             var visitor = interior.Content.FindChild(side)!;
             visitor.LocalPosition = new(direction * (goods.Count - MinShownRecipes), 0, 0);
-            visitor.Active = Display.Width * Ui.PixelSize - width > 2 * VisitorWidth;
+            visitor.Active = Display.Width * Ui.UnitsPerPixel - width > 2 * VisitorWidth;
         }
         var board = trayAnchor.GrowWithWindow((float)Build.ContentWidth / width, reservedHeight: 250)
             .Picture(Woodwork.WoodPanel, 0, 70, width, 160).Node;
