@@ -5,11 +5,16 @@ public static class SessionErrors
 {
     public const int
         NONE = 2000,
+        // Too little of any currency, not only of coins.
         LOW_COINS = 2001,
         POS_NOT_AVAIL = 2002,
+        // The player's level is too low.
         LOW_EXP = 2003,
+        // The game data lacks the id, or has no valid value for it.
         WRONG_GAMEDATA = 2004,
+        // The save lacks the id, or does not allow the command now.
         WRONG_PLAYERSTATE = 2005,
+        // It is too early or too late for the command.
         WRONG_TIMER = 2006,
         WRONG_INPUT = 2007,
         BATCH_ELEMENT_NOT_EXISTS = 2008,
@@ -37,6 +42,7 @@ public static class SessionErrors
         QUEUE_IS_EMPTY = 2030,
         NO_SUCH_ITEM_IN_QUEUE = 2031,
         QUEUE_IS_NOT_READY = 2032,
+        // The zoo has too few visitors.
         LOW_POPULATION = 2033,
         UNREACHABLE_EXPANSION = 2034,
         UNREACHABLE_ORDER = 2035,
@@ -44,6 +50,7 @@ public static class SessionErrors
         ACHIEVEMENT_NOT_READY = 2037,
         ACHIEVEMENT_MAX_STAGE = 2038,
         QUEST_WAS_COMPLETED = 2039,
+        // The quest is not ready.
         QUEST_INST_READY = 2040,
         HELICOPTER_NOT_SET = 2041,
         HELI_BOX_COMPLETED_ALREADY = 2042,
