@@ -26,8 +26,9 @@ public class AnimalCareTests
     public static TheoryData<string, Action<AnimalCareTests>, int, string> Refusals => new()
     {
         { "unknown animal", t => t.lion.setId(2), WRONG_PLAYERSTATE, "no such zoo animal exist" },
-        { "too early", t => t.lion.setCareTimer(TestZoo.Now - 999), WRONG_TIMER, "animal care is not yet ready. wait some time" },
-        { "nothing to give", t => t.zoo["food"] = 0, NO_SUCH_ITEM_IN_BARN, "no inventory for animal care" },
+        { "1 ms before the next request", t => t.lion.setCareTimer(TestZoo.Now - 999), WRONG_TIMER,
+            "animal care is not yet ready. wait some time" },
+        { "requested item is not in the barn", t => t.zoo["food"] = 0, NO_SUCH_ITEM_IN_BARN, "no inventory for animal care" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -42,7 +43,7 @@ public class AnimalCareTests
     [InlineData("a care item", 1, 1, 50, 1000, 1)]
     [InlineData("a care item that the barn has enough of", 1, 6, 50, 1007, 5)]
     [InlineData("a merge piece", 2, 1, 50, 1000, 0)]
-    [InlineData("a wish that is gone counts as the first", 3, 1, 52, 1000, 0)]
+    [InlineData("a request that no longer exists counts as the first", 3, 1, 52, 1000, 0)]
     public void Care_is_rewarded_and_the_next_request_follows(string _, int requestIndex, int food, int cash, int coins, int foodLeft)
     {
         zoo["food"] = food;
@@ -69,7 +70,7 @@ public class AnimalCareTests
     [InlineData("not enough work", 0, 9_999, 59_999, 1, 0)]
     [InlineData("enough, and the rest is lost", 0, 40_000, 0, 3, 1)]
     [InlineData("an unknown item stops the count", 1, 40_000, 50_000, 1, 1)]
-    [InlineData("after the last comes the first", 2, 40_000, 0, 3, 1)]
+    [InlineData("the first item follows the last one", 2, 40_000, 0, 3, 1)]
     public void Work_earns_care_items(string _, int rewardIndex, long work, long countedWork, int food, int nextIndex)
     {
         var careState = zoo.State.getPrivateState().getAnimalCare().setCurrentCraftTime(50_000).setRewardQueuePos(rewardIndex);

@@ -15,12 +15,12 @@ public class HabitatTests
 
     public static TheoryData<string, Action<HabitatTests>, int, string> Refusals => new()
     {
-        { "no habitat", t => t.habitat.setId(2), WRONG_PLAYERSTATE, "No such object exist" },
-        { "unknown habitat", t => t.habitat.setDataId("moon"), WRONG_GAMEDATA, "No such object exist in game data" },
+        { "unknown habitat", t => t.habitat.setId(2), WRONG_PLAYERSTATE, "No such object exist" },
+        { "habitat without game data", t => t.habitat.setDataId("moon"), WRONG_GAMEDATA, "No such object exist in game data" },
         { "full habitat", t => t.habitat.setAnimals([1, 2, 3]), NO_SUCH_ZOO_ANIMAL, "No more place here" },
-        { "unknown animal", t => t.zoo.Data.getAnimals().Clear(), WRONG_GAMEDATA, "Wrong data, this animal isn't exist" },
-        { "one card short", t => t.zoo["card_lion"] = 4, NOT_ENOUGH_ITEMS_IN_BARN, "Not enough animal cards to buy zoo animal" },
-        { "beginner", t => ((ZooAnimalGameData)t.zoo.Data.getOneOfAnimals("lion")!).setRequiredLevel(6), ANIMAL_LOW_EXP,
+        { "animal without game data", t => t.zoo.Data.getAnimals().Clear(), WRONG_GAMEDATA, "Wrong data, this animal isn't exist" },
+        { "one card too few", t => t.zoo["card_lion"] = 4, NOT_ENOUGH_ITEMS_IN_BARN, "Not enough animal cards to buy zoo animal" },
+        { "level too low", t => ((ZooAnimalGameData)t.zoo.Data.getOneOfAnimals("lion")!).setRequiredLevel(6), ANIMAL_LOW_EXP,
             "You need to be higher level to get this animal" },
     };
 

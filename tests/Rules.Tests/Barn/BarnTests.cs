@@ -8,21 +8,22 @@ public class BarnTests
 
     public static TheoryData<string, Func<Barn, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "no room", b => b.put("wheat", 51), NO_PLACE_IN_BARN, "there is no spare place in barn" },
-        { "nothing there", b => b.use("bread"), NO_SUCH_ITEM_IN_BARN, "no such item in barn" },
-        { "not enough there", b => b.use("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "no such amount of items in barn" },
-        { "negative sale", b => b.sell("wheat", -1), WRONG_INPUT, "amount can't be negative" },
-        { "sale of too many", b => b.sell("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items" },
-        { "no boards", b => b.upgradeBarn(), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
-        { "unknown goods last", b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 1), TestZoo.RequiredItem("gold", 1)]), WRONG_GAMEDATA,
+        { "storing more than fits into the barn", b => b.put("wheat", 51), NO_PLACE_IN_BARN, "there is no spare place in barn" },
+        { "using an item that is not in the barn", b => b.use("bread"), NO_SUCH_ITEM_IN_BARN, "no such item in barn" },
+        { "using more than the barn has", b => b.use("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "no such amount of items in barn" },
+        { "selling a negative amount", b => b.sell("wheat", -1), WRONG_INPUT, "amount can't be negative" },
+        { "selling more than the barn has", b => b.sell("wheat", 4), NOT_ENOUGH_ITEMS_IN_BARN, "Can't sell such amount of items" },
+        { "upgrading without boards", b => b.upgradeBarn(), NOT_ENOUGH_ITEMS_IN_BARN, "not enough items to upgrade" },
+        { "buying a known and an unknown item",
+            b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 1), TestZoo.RequiredItem("gold", 1)]), WRONG_GAMEDATA,
             "Item with id gold isn't exist" },
-        { "less than nothing among others", b =>
-            b.buyItems(0, [TestZoo.RequiredItem("wheat", 9), TestZoo.RequiredItem("bread", -3)]), WRONG_INPUT,
+        { "buying a negative amount of one item",
+            b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 9), TestZoo.RequiredItem("bread", -3)]), WRONG_INPUT,
             "amount can't be negative" },
-        { "so many that their price has no number", b =>
-            b.buyItems(0, [TestZoo.RequiredItem("wheat", int.MaxValue), TestZoo.RequiredItem("wheat", 3)]), LOW_COINS,
+        { "buying at a price beyond the largest amount",
+            b => b.buyItems(0, [TestZoo.RequiredItem("wheat", int.MaxValue), TestZoo.RequiredItem("wheat", 3)]), LOW_COINS,
             "Not enough coins" },
-        { "too dear", b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 26)]), LOW_COINS, "Not enough coins" },
+        { "buying with too little money", b => b.buyItems(0, [TestZoo.RequiredItem("wheat", 26)]), LOW_COINS, "Not enough coins" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
@@ -44,10 +45,10 @@ public class BarnTests
 
     public static TheoryData<string, Action<Barn>> WaysToGetCards => new()
     {
-        { "by a helicopter", b => b.skipSpacePut(new AnimalCardPlayerState().setId("card_lion").setAmount(2)) },
-        { "by an order, a quest or a deal", b => b.skipSpacePut("card_lion", 2) },
-        { "from the stand", b => b.put("card_lion", 2) },
-        { "for cash", b => b.buyItems(BuyItemType.BUY_ANIMAL, [TestZoo.RequiredItem("card_lion", 2)]) },
+        { "from a helicopter", b => b.skipSpacePut(new AnimalCardPlayerState().setId("card_lion").setAmount(2)) },
+        { "from an order, a quest or a deal", b => b.skipSpacePut("card_lion", 2) },
+        { "from the market stand", b => b.put("card_lion", 2) },
+        { "bought for cash", b => b.buyItems(BuyItemType.BUY_ANIMAL, [TestZoo.RequiredItem("card_lion", 2)]) },
     };
 
     [Theory, MemberData(nameof(WaysToGetCards))]

@@ -6,16 +6,17 @@ public class EconomyTests
 
     public static TheoryData<string, Func<TestZoo, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "credit of no currency", z => new Balance(z.Data, z.State).addAmount(9, 1), WRONG_GAMEDATA, "such currency not exists" },
-        { "negative credit", z => new Balance(z.Data, z.State).addAmount(0, -1), WRONG_INPUT, "amount to add should be positive integer" },
-        { "one coin short", z => new Balance(z.Data, z.State).minusAmount(0, 1001), LOW_COINS,
+        { "adding an unknown currency", z => new Balance(z.Data, z.State).addAmount(9, 1), WRONG_GAMEDATA, "such currency not exists" },
+        { "adding a negative amount", z => new Balance(z.Data, z.State).addAmount(0, -1), WRONG_INPUT,
+            "amount to add should be positive integer" },
+        { "taking one coin too many", z => new Balance(z.Data, z.State).minusAmount(0, 1001), LOW_COINS,
             "amount to minus is more than actual balance value" },
-        { "no record",
+        { "taking a currency that the save lacks",
             z => { z.State.getPrivateState().removeElementFromCurrencies(3); return new Balance(z.Data, z.State).minusAmount(3, 0); },
             WRONG_PLAYERSTATE, "player satte doesn't contain such currency info" },
-        { "lost experience", z => new Player(z.Data, z.State).gainExperience(-1), WRONG_INPUT,
+        { "gaining negative experience", z => new Player(z.Data, z.State).gainExperience(-1), WRONG_INPUT,
             "Amount of experience point should be positive number" },
-        { "reward of a level not reached", z => new Player(z.Data, z.State).collectLevelUpReward(6), LEVEL_UP_DID_NOT_HAPPEN,
+        { "reward of a level that is not reached", z => new Player(z.Data, z.State).collectLevelUpReward(6), LEVEL_UP_DID_NOT_HAPPEN,
             "Such level up did not happen 6" },
     };
 

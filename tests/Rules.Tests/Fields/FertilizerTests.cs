@@ -24,25 +24,27 @@ public class FertilizerTests
 
     public static TheoryData<string, Action<FertilizerTests>, Func<Fertilizer, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "unknown levels", t => { }, f => f.collectFertilizer("dung", 1), WRONG_GAMEDATA, "Can't find fertilizer data with id dung" },
+        { "unknown list of levels", t => { }, f => f.collectFertilizer("dung", 1), WRONG_GAMEDATA,
+            "Can't find fertilizer data with id dung" },
         { "unknown building", t => { }, f => f.upgradeFertilizer("compost", 7), WRONG_PLAYERSTATE, "Can't find building with id 7" },
-        { "a field", t => { }, f => f.completeFertilizerTutorial("compost", 2), WRONG_PLAYERSTATE,
+        { "another kind of building", t => { }, f => f.completeFertilizerTutorial("compost", 2), WRONG_PLAYERSTATE,
             "Wrong building type must be FertilizerBuilding of building 2" },
-        { "a level that is gone", t => t.fertilizerBuilding.setLevel(2), f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE,
-            "Fertilizer level more than max gamedata level" },
-        { "1 ms too early", t => t.fertilizerBuilding.setCollectingTimestamp(TestZoo.Now - Hour), f =>
-            f.collectFertilizer("compost", 1), WRONG_TIMER, "Fertilizer isn't ready" },
-        { "room for 3 of 4", t => t.zoo["wheat"] = 47, f => f.collectFertilizer("compost", 1), NO_PLACE_IN_BARN, "Barn is full" },
-        { "upgrade of the last level", t => t.fertilizerBuilding.setLevel(1), f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE,
-            "Fertilizer level is maximal" },
-        { "upgrade by a beginner", t => t.zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(4),
+        { "level that the game data lacks", t => t.fertilizerBuilding.setLevel(2),
+            f => f.collectFertilizer("compost", 1), WRONG_PLAYERSTATE, "Fertilizer level more than max gamedata level" },
+        { "collecting 1 ms too early", t => t.fertilizerBuilding.setCollectingTimestamp(TestZoo.Now - Hour),
+            f => f.collectFertilizer("compost", 1), WRONG_TIMER, "Fertilizer isn't ready" },
+        { "room for 3 of 4 pieces", t => t.zoo["wheat"] = 47, f => f.collectFertilizer("compost", 1), NO_PLACE_IN_BARN, "Barn is full" },
+        { "upgrading beyond the last level", t => t.fertilizerBuilding.setLevel(1),
+            f => f.upgradeFertilizer("compost", 1), WRONG_PLAYERSTATE, "Fertilizer level is maximal" },
+        { "upgrading at too low a player level", t => t.zoo.State.getPublicState().getPlayerLevelExp().setCurrentLevel(4),
             f => f.upgradeFertilizer("compost", 1), LOW_EXP, "Level not enough to upgrade fertilizer" },
-        { "upgrade without materials", t => t.zoo["wheat"] = 1, f => f.upgradeFertilizer("compost", 1), NOT_ENOUGH_ITEMS_IN_BARN,
+        { "upgrading without materials", t => t.zoo["wheat"] = 1, f => f.upgradeFertilizer("compost", 1), NOT_ENOUGH_ITEMS_IN_BARN,
             "Not enough items to upgrade fertilizer" },
-        { "upgrade without cash", t => t.zoo[CurrencyType.CASH] = 49, f => f.upgradeFertilizer("compost", 1), LOW_COINS,
+        { "upgrading with too little cash", t => t.zoo[CurrencyType.CASH] = 49, f => f.upgradeFertilizer("compost", 1), LOW_COINS,
             "Not enough cash" },
-        { "second tutorial", t => t.Rules.completeFertilizerTutorial("compost", 1), f => f.completeFertilizerTutorial("compost", 1),
-            FERTILIZER_TUTORIAL_ALREADY_COMPLETED, "Fertilizer tutorial is already completed" },
+        { "completing the tutorial twice", t => t.Rules.completeFertilizerTutorial("compost", 1),
+            f => f.completeFertilizerTutorial("compost", 1), FERTILIZER_TUTORIAL_ALREADY_COMPLETED,
+            "Fertilizer tutorial is already completed" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

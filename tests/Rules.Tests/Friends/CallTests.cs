@@ -102,21 +102,24 @@ public class CallTests
             var request = new RequestFriendshipRpc(performer).setUserId("2anna");
             return new()
             {
-                { "request by a friend", s => s.addElementToFriendsList(new FriendInfoPlayerState().setId("2ben")), request,
+                { "request to a friend", s => s.addElementToFriendsList(new FriendInfoPlayerState().setId("2ben")), request,
                     PRECONDITIONS_NOT_MET, "user contain such friend" },
-                { "request sent twice", s => s.addElementToFriendsRequests(new FriendRequestPlayerState().setId("2ben")), request,
+                { "second request", s => s.addElementToFriendsRequests(new FriendRequestPlayerState().setId("2ben")), request,
                     PRECONDITIONS_NOT_MET, "inbound friend request found" },
-                { "request to who asked", s => s.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("2ben")), request,
+                { "request to a player who has sent one",
+                    s => s.addElementToFriendsRequestsOut(new FriendRequestPlayerState().setId("2ben")), request,
                     PRECONDITIONS_NOT_MET, "Outbound friend request found" },
-                { "unasked confirmation", s => { }, new ConfirmFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                { "accepting without a request", s => { }, new ConfirmFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
                     "No oubtbound friend request from `2ben` was found to accept it" },
-                { "unasked rejection", s => { }, new RejectFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                { "rejecting without a request", s => { }, new RejectFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
                     "No such friendship outbound request to remove" },
-                { "end of no friendship", s => { }, new RemoveFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                { "ending a friendship that does not exist", s => { },
+                    new RemoveFriendshipRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
                     "You're trying to remove a friend but such user is not in the list of friends" },
-                { "no request to cancel", s => { }, new CancelFriendshipRequestRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
+                { "canceling a request that does not exist", s => { },
+                    new CancelFriendshipRequestRpc(performer).setUserId("2anna"), PRECONDITIONS_NOT_MET,
                     "No such friendship request to remove" },
-                { "call to oneself", s => { }, new RequestFriendshipRpc(performer).setUserId("2ben"), SELF_EXECUTING,
+                { "request to oneself", s => { }, new RequestFriendshipRpc(performer).setUserId("2ben"), SELF_EXECUTING,
                     "Trying to send rpc to self" },
             };
         }
@@ -143,13 +146,13 @@ public class CallTests
 
     public static TheoryData<string, Action<Rpc>> Forgeries => new()
     {
-        { "meant for another player", c => c.setOwner("2carl") },
+        { "addressed to another player", c => c.setOwner("2carl") },
         { "in another player's name", c => c.setPerformerId("2carl") },
-        { "about another friend", c => c.actions[^1] = new AddFriendRequestAction().setUserId("2carl") },
-        { "with a theft", c => c.actions.Add(new RemoveItemFromBarnAction().setItem("wheat").setQty(5)) },
-        { "without its questions", c => c.actions.RemoveRange(0, 3) },
-        { "by nobody", c => c.setPerformerId("") },
-        { "with a hole", c => c.actions[0] = null! },
+        { "adds another player's request", c => c.actions[^1] = new AddFriendRequestAction().setUserId("2carl") },
+        { "also takes items", c => c.actions.Add(new RemoveItemFromBarnAction().setItem("wheat").setQty(5)) },
+        { "without its checks", c => c.actions.RemoveRange(0, 3) },
+        { "without a performer", c => c.setPerformerId("") },
+        { "with an empty action", c => c.actions[0] = null! },
     };
 
     [Theory, MemberData(nameof(Forgeries))]

@@ -20,23 +20,24 @@ public class MergeStoreTests
 
     public static TheoryData<string, Action<MergeStoreTests>, Func<VerOrozoStore, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "no energy offer", t => { }, s => s.buyEnergy(2), WRONG_INPUT, "Index is incorrect." },
-        { "free energy", t => { }, s => s.buyEnergy(1), WRONG_ITEM_PRICE, "Price from user should not be zero." },
-        { "energy too dear", t => t.zoo.Zoo[CurrencyType.CASH] = 2, s => s.buyEnergy(0), LOW_COINS,
+        { "unknown energy offer", t => { }, s => s.buyEnergy(2), WRONG_INPUT, "Index is incorrect." },
+        { "energy offer without a price", t => { }, s => s.buyEnergy(1), WRONG_ITEM_PRICE, "Price from user should not be zero." },
+        { "too little cash for energy", t => t.zoo.Zoo[CurrencyType.CASH] = 2, s => s.buyEnergy(0), LOW_COINS,
             "Not enough cash. Needs 3[1] but have 2" },
-        { "all advertisements seen", t => t.StoreState.setAdsWatched(3), s => s.buyEnergyAd(), MAX_AD_MERGE_STORE_FOR_REFRESH,
+        { "all adverts watched", t => t.StoreState.setAdsWatched(3), s => s.buyEnergyAd(), MAX_AD_MERGE_STORE_FOR_REFRESH,
             "You reach max ad times for today!" },
-        { "advertisement without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 1, s => s.buyEnergyAd(), LOW_COINS,
+        { "too little cash for the advert offer", t => t.zoo.Zoo[CurrencyType.CASH] = 1, s => s.buyEnergyAd(), LOW_COINS,
             "Not enough cash. Needs 2[1] but have 1" },
-        { "no offer", t => { }, s => s.buyItem(-1), WRONG_INPUT, "Index is incorrect." },
-        { "bought out", t => t.StoreState.getBuyableItems()[0].setAmount(2), s => s.buyItem(0), WRONG_INPUT, "Max amount bought." },
-        { "too dear", t => { }, s => s.buyItem(2), LOW_COINS, "Not enough cash. Needs 51[1] but have 50" },
-        { "no price", t => { }, s => s.buyItem(3), WRONG_ITEM_PRICE, "Price from user should not be zero." },
-        { "not due", t => t.StoreState.setRefreshTimestamp(TestZoo.Now - 10 * Minute), s => s.refreshStore(), WRONG_TIMER,
+        { "unknown offer", t => { }, s => s.buyItem(-1), WRONG_INPUT, "Index is incorrect." },
+        { "offer that is sold out", t => t.StoreState.getBuyableItems()[0].setAmount(2), s => s.buyItem(0),
+            WRONG_INPUT, "Max amount bought." },
+        { "too little cash for an offer", t => { }, s => s.buyItem(2), LOW_COINS, "Not enough cash. Needs 51[1] but have 50" },
+        { "offer without a price", t => { }, s => s.buyItem(3), WRONG_ITEM_PRICE, "Price from user should not be zero." },
+        { "new offers 1 ms too early", t => t.StoreState.setRefreshTimestamp(TestZoo.Now - 10 * Minute), s => s.refreshStore(), WRONG_TIMER,
             "Timer is not ready to refresh." },
-        { "free refresh", t => t.zoo.MergeData.getMergeStore().setRefreshPrice(TestZoo.Cash(0)), s =>
-            s.speedupRefreshStore(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
-        { "no stock", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list is null" },
+        { "new offers without a price", t => t.zoo.MergeData.getMergeStore().setRefreshPrice(TestZoo.Cash(0)),
+            s => s.speedupRefreshStore(), WRONG_SPEEDUP_PRICE, "Price from user should not be zero." },
+        { "setting no offers", t => { }, s => s.setStoreItems(null), ELEMENT_NOT_EXISTS, "Store items list is null" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

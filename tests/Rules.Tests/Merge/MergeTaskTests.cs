@@ -19,20 +19,21 @@ public class MergeTaskTests
 
     public static TheoryData<string, Action<MergeTaskTests>, Func<VerOrozo, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "no list", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list is null" },
-        { "no task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
-        { "no task to skip", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
-        { "one piece for two", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD, "No item eggs on merge board." },
-        { "nothing to follow", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS,
+        { "setting no tasks", t => { }, r => r.setMergeTasks(null), ELEMENT_NOT_EXISTS, "Tasks list is null" },
+        { "completing an unknown task", t => { }, r => r.completeTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exists." },
+        { "skipping an unknown task", t => { }, r => r.skipBuyTask("cook"), WRONG_PLAYERSTATE, "No such merge task state exist." },
+        { "one of two pieces is missing", t => t.zoo[9] = null, r => r.completeTask("tom"), NO_SUCH_ITEM_ON_BOARD,
+            "No item eggs on merge board." },
+        { "completing without a next task", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.completeTask("tom"), ELEMENT_NOT_EXISTS,
             "No next merge task exists." },
-        { "nothing to follow a paid skip", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS,
+        { "skipping without a next task", t => t.zoo.MergeState.getNextTasks().Clear(), r => r.skipBuyTask("tom"), ELEMENT_NOT_EXISTS,
             "No next merge task exists." },
-        { "skipped too early", t => t.task.setTimestamp(TestZoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER,
+        { "skipping for cash 1 ms too early", t => t.task.setTimestamp(TestZoo.Now - Minute + 1), r => r.skipBuyTask("tom"), WRONG_TIMER,
             "Merge task is not ready to buy skip." },
-        { "skipped without cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS,
+        { "skipping with too little cash", t => t.zoo.Zoo[CurrencyType.CASH] = 9, r => r.skipBuyTask("tom"), LOW_COINS,
             "Not enough cash to skip task." },
-        { "advertisement too early", t => t.task.setTimestamp(TestZoo.Now - 5 * Minute + 1), r => r.skipAdTask("tom"), WRONG_TIMER,
-            "Merge task is not ready to buy skip." },
+        { "skipping for an advert 1 ms too early", t => t.task.setTimestamp(TestZoo.Now - 5 * Minute + 1),
+            r => r.skipAdTask("tom"), WRONG_TIMER, "Merge task is not ready to buy skip." },
     };
 
     [Theory, MemberData(nameof(Refusals))]

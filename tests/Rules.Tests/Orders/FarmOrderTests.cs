@@ -22,16 +22,17 @@ public class FarmOrderTests
 
     public static TheoryData<string, Action<FarmOrderTests>, Func<FarmOrder, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "below the first slot", t => { }, o => o.sendOrder(-1), ELEMENT_NOT_EXISTS, "No order with this index" },
-        { "behind the last slot", t => { }, o => o.removeOrder(2), ELEMENT_NOT_EXISTS, "No order with this index" },
+        { "slot before the first", t => { }, o => o.sendOrder(-1), ELEMENT_NOT_EXISTS, "No order with this index" },
+        { "slot after the last", t => { }, o => o.removeOrder(2), ELEMENT_NOT_EXISTS, "No order with this index" },
         { "empty slot", t => { }, o => o.speedUpSearchOrder(0), ELEMENT_NOT_EXISTS, "Order is null" },
-        { "sent too early", t => t.order.setWorkTime(WaitTime + 1), o => o.sendOrder(1), WRONG_TIMER, "Order isn't ready." },
-        { "removed too early", t => t.order.setWorkTime(WaitTime + 1), o => o.removeOrder(1), WRONG_TIMER,
+        { "sending an order that waits", t => t.order.setWorkTime(WaitTime + 1), o => o.sendOrder(1), WRONG_TIMER, "Order isn't ready." },
+        { "removing an order that waits", t => t.order.setWorkTime(WaitTime + 1), o => o.removeOrder(1), WRONG_TIMER,
             "Can't remove order witch wait to start." },
-        { "hurried when ready", t => { }, o => o.speedUpSearchOrder(1), WRONG_TIMER, "Can't speedup order which ready to work." },
-        { "hurried without cash", t => { t.order.setWorkTime(2 * WaitTime); t.zoo[CurrencyType.CASH] = 2; }, o => o.speedUpSearchOrder(1),
-            LOW_COINS, "Not enough money." },
-        { "goods asked for twice but there once", t => t.zoo["wheat"] = 3, o => o.sendOrder(1), NOT_ENOUGH_ITEMS_IN_BARN,
+        { "speeding up an order that does not wait", t => { }, o => o.speedUpSearchOrder(1), WRONG_TIMER,
+            "Can't speedup order which ready to work." },
+        { "speeding up with too little cash", t => { t.order.setWorkTime(2 * WaitTime); t.zoo[CurrencyType.CASH] = 2; },
+            o => o.speedUpSearchOrder(1), LOW_COINS, "Not enough money." },
+        { "items that are requested twice and there once", t => t.zoo["wheat"] = 3, o => o.sendOrder(1), NOT_ENOUGH_ITEMS_IN_BARN,
             "Not enough item with id wheat" },
     };
 

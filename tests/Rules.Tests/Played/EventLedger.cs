@@ -27,6 +27,7 @@ sealed class EventLedger : IDisposable
 
     public void Dispose() => subscriptions.ForEach(s => Event.unsubscribe(s.Event, s.Id));
 
+    /// <summary>Adds the amounts that an event reports, or subtracts them if the sign is −1.</summary>
     void AddEvent(EventArgs args, int sign)
     {
         foreach (var entry in args.All)

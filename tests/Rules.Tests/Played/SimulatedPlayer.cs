@@ -26,6 +26,7 @@ sealed partial class SimulatedPlayer
     PrivateStatePlayerState PrivateState => save.getPrivateState();
     PlayerLevelExpPlayerState LevelProgress => PublicState.getPlayerLevelExp();
 
+    /// <summary>Starts to record the levels that analytics reports name, until the result is disposed.</summary>
     public LevelReports CreateReports() => new(data);
 
     public int Level => LevelProgress.getCurrentLevel();

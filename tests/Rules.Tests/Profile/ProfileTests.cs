@@ -25,13 +25,13 @@ public class ProfileTests
     {
         { "unknown avatar", t => t.Profile.setAvatar("elk"), WRONG_GAMEDATA, "such object type not exists" },
         { "avatar of the next level", t => t.Profile.setAvatar("owl"), LOW_EXP, "This action require higher level to execute" },
-        { "short name of bad symbols", t => t.Profile.setZooName("€€"), ZOO_NAME_TOO_SHORT, "Zoo name is too short" },
-        { "15 letters", t => t.Profile.setZooName(new string('a', 15)), ZOO_NAME_TOO_LONG, "Zoo name is too long" },
-        { "bad symbol", t => t.Profile.setZooName("Zoo€"), ZOO_NAME_BAD_SYMBOLS, "Zoo name can not contain bad symbols" },
-        { "the level one has", t => t.UserTools.setLevel(5), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
-        { "the last level", t => t.UserTools.setLevel(10), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
-        { "unknown product", t => t.Buy("moon"), WRONG_GAMEDATA, "such purchase (moon) does not exist" },
-        { "product without money in it", t => t.Buy("hat"), 0, "not supported type of purchase" },
+        { "name that is too short and has bad characters", t => t.Profile.setZooName("€€"), ZOO_NAME_TOO_SHORT, "Zoo name is too short" },
+        { "name with 15 letters", t => t.Profile.setZooName(new string('a', 15)), ZOO_NAME_TOO_LONG, "Zoo name is too long" },
+        { "name with a bad character", t => t.Profile.setZooName("Zoo€"), ZOO_NAME_BAD_SYMBOLS, "Zoo name can not contain bad symbols" },
+        { "setting the current level", t => t.UserTools.setLevel(5), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
+        { "setting the last level", t => t.UserTools.setLevel(10), LEVEL_UP_DID_NOT_HAPPEN, "This level not exist" },
+        { "buying an unknown product", t => t.Buy("moon"), WRONG_GAMEDATA, "such purchase (moon) does not exist" },
+        { "buying a product that is no currency", t => t.Buy("hat"), 0, "not supported type of purchase" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

@@ -27,13 +27,13 @@ public class ExtrasTests
     public static TheoryData<string, Action<TestZoo>, Func<Extras, SessionHandlerResult>, int, string> Refusals => new()
     {
         { "unknown event", z => { }, e => e.neighborEvent(9), WRONG_GAMEDATA, "such event object not exists" },
-        { "collected event", z => { }, e => e.neighborEvent(5), WRONG_PLAYERSTATE, "event was complete before" },
-        { "early event", z => { }, e => e.neighborEvent(3), WRONG_TIMER, "event still not started!" },
-        { "late event", z => { }, e => e.neighborEvent(4), WRONG_TIMER, "event was finished before!" },
-        { "event and a full barn", z => z["wheat"] = 50, e => e.neighborEvent(1), NO_PLACE_IN_BARN, "there is no spare place in barn" },
-        { "unknown notification", z => { }, e => e.enableNotification("farms"), NOTIFICATION_TYPE_NOT_EXISTS,
+        { "event whose reward was collected", z => { }, e => e.neighborEvent(5), WRONG_PLAYERSTATE, "event was complete before" },
+        { "event that has not started", z => { }, e => e.neighborEvent(3), WRONG_TIMER, "event still not started!" },
+        { "event that is over", z => { }, e => e.neighborEvent(4), WRONG_TIMER, "event was finished before!" },
+        { "event with a full barn", z => z["wheat"] = 50, e => e.neighborEvent(1), NO_PLACE_IN_BARN, "there is no spare place in barn" },
+        { "unknown kind of notification", z => { }, e => e.enableNotification("farms"), NOTIFICATION_TYPE_NOT_EXISTS,
             "there is no such notification type farms" },
-        { "compensation after the tutorial", z => new Extras(z.Data, z.State).setCompensationReceived(), e => e.receiveCompensation(),
+        { "compensation for a new player", z => new Extras(z.Data, z.State).setCompensationReceived(), e => e.receiveCompensation(),
             WRONG_PLAYERSTATE, "Compensation is received" },
     };
 

@@ -18,11 +18,11 @@ public class MilestoneTests
 
     public static TheoryData<string, int, int, int, string> Refusals => new()
     {
-        { "paid before", 1, 0, MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 0" },
-        { "the present one", 1, 1, MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 1" },
-        { "one left out", 1, 3, WRONG_INPUT, "Such milestone isn't the next one 3" },
+        { "earlier rank", 1, 0, MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 0" },
+        { "current rank", 1, 1, MILESTONE_ALREADY_COMPLETED, "Such milestone already has been reached 1" },
+        { "rank after the next", 1, 3, WRONG_INPUT, "Such milestone isn't the next one 3" },
         { "too few visitors", 2, 3, NOT_ENOUGHT_VISITORS_FOR_MILESTONE, "Not enough visitors for milestone 3" },
-        { "behind the last", 3, 4, WRONG_INPUT, "Such milestone isn't the next one 4" },
+        { "rank after the last", 3, 4, WRONG_INPUT, "Such milestone isn't the next one 4" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

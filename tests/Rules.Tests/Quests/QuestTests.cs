@@ -24,13 +24,13 @@ public class QuestTests
 
     public static TheoryData<string, Func<Quests, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "unknown", q => q.completeMainQuest("fly"), ELEMENT_NOT_EXISTS, "Game data don't have this quest" },
+        { "unknown main quest", q => q.completeMainQuest("fly"), ELEMENT_NOT_EXISTS, "Game data don't have this quest" },
         { "level too low", q => q.completeMainQuest("late"), LOW_EXP, "Not enough level for this quest" },
-        { "no task to do", q => q.completeMainQuest("plain"), QUEST_INST_READY, "Quest isn't ready" },
-        { "animal without a home", q => q.completeMainQuest("settle"), QUEST_INST_READY, "Quest isn't ready" },
-        { "unknown extra", q => q.completeExtraQuest(9), WRONG_PLAYERSTATE, "This extra quest doesn't exist" },
-        { "extra that counts nothing", q => q.completeExtraQuest(1), QUEST_INST_READY, "Quest isn't ready" },
-        { "extra not reached", q => q.completeExtraQuest(2), QUEST_INST_READY, "Quest isn't ready" },
+        { "main quest without a condition", q => q.completeMainQuest("plain"), QUEST_INST_READY, "Quest isn't ready" },
+        { "animal that lives in no habitat", q => q.completeMainQuest("settle"), QUEST_INST_READY, "Quest isn't ready" },
+        { "unknown extra quest", q => q.completeExtraQuest(9), WRONG_PLAYERSTATE, "This extra quest doesn't exist" },
+        { "extra quest without an amount", q => q.completeExtraQuest(1), QUEST_INST_READY, "Quest isn't ready" },
+        { "extra quest whose amount is not reached", q => q.completeExtraQuest(2), QUEST_INST_READY, "Quest isn't ready" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

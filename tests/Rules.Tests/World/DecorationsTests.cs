@@ -17,14 +17,17 @@ public class DecorationsTests
 
     public static TheoryData<string, Func<DecorationsTests, SessionHandlerResult>, int, string> Refusals => new()
     {
-        { "store nothing", t => t.Rules.storeDecoration(9), WRONG_PLAYERSTATE, "such decoration object not exists" },
-        { "store a habitat", t => t.Rules.storeDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
-        { "sell a habitat", t => t.Rules.sellDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
-        { "place the unknown", t => t.Rules.placeStoredDecoration("moon", 5, 5, 0), WRONG_GAMEDATA, "such decoration type not exists" },
-        { "place what is not kept", t => t.Rules.placeStoredDecoration("bench", 5, 5, 0), WRONG_PLAYERSTATE,
+        { "storing an unknown decoration", t => t.Rules.storeDecoration(9), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "storing a habitat", t => t.Rules.storeDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "selling a habitat", t => t.Rules.sellDecoration(3), WRONG_PLAYERSTATE, "such decoration object not exists" },
+        { "placing an unknown decoration", t => t.Rules.placeStoredDecoration("moon", 5, 5, 0), WRONG_GAMEDATA,
+            "such decoration type not exists" },
+        { "placing a decoration that is not stored", t => t.Rules.placeStoredDecoration("bench", 5, 5, 0), WRONG_PLAYERSTATE,
             "such decoration not exists in inventory" },
-        { "take what is not kept", t => t.Inventory.popItem("bench"), ELEMENT_NOT_EXISTS, "no such item in decoration inventory" },
-        { "ask for what is not kept", t => t.Inventory.itemExists("bench"), ELEMENT_NOT_EXISTS, "Decoration item not exists in inventory" },
+        { "taking out a decoration that is not stored", t => t.Inventory.popItem("bench"), ELEMENT_NOT_EXISTS,
+            "no such item in decoration inventory" },
+        { "looking for a decoration that is not stored", t => t.Inventory.itemExists("bench"), ELEMENT_NOT_EXISTS,
+            "Decoration item not exists in inventory" },
     };
 
     [Theory, MemberData(nameof(Refusals))]

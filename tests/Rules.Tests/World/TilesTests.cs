@@ -20,15 +20,16 @@ public class TilesTests
     {
         { "unknown road", t => t.road.buildRoad(9, 5, 5), WRONG_GAMEDATA, "Road with type_id not exists" },
         { "unknown wall", t => t.walls.buildWall(9, 5, 5), WRONG_GAMEDATA, "Wall with 9 not exists" },
-        { "road of level 6", t => t.road.buildRoad(3, 5, 5), LOW_EXP, "User has lower level than required to build the road" },
-        { "wall of level 6", t => t.walls.buildWall(3, 5, 5), LOW_EXP, "User has lower level than required to build the wall" },
+        { "level too low for the road", t => t.road.buildRoad(3, 5, 5), LOW_EXP, "User has lower level than required to build the road" },
+        { "level too low for the wall", t => t.walls.buildWall(3, 5, 5), LOW_EXP, "User has lower level than required to build the wall" },
         { "road over a wall", t => t.road.buildRoad(1, 4, 7), POS_NOT_AVAIL, "Cooridnates (4,7) not available to build at" },
         { "wall over a road", t => t.walls.buildWall(1, 1, 0), POS_NOT_AVAIL, "Cooridnates (1,0) not available to build at" },
-        { "outside, just after a road was in the way", t => { t.road.buildRoad(1, 0, 0); return t.road.buildRoad(2, 0, -1); },
+        { "outside the area, after a road was in the way", t => { t.road.buildRoad(1, 0, 0); return t.road.buildRoad(2, 0, -1); },
             POS_NOT_AVAIL, "Cooridnates (0,-1) not available to build at" },
-        { "no such road", t => t.road.removeRoad(12), WRONG_PLAYERSTATE, "Road with instance_id not exists" },
-        { "no such wall", t => t.walls.removeWall(12), WRONG_PLAYERSTATE, "Wall with12 not exists" },
-        { "one of a stretch", t => t.road.removeRoads([0, 12]), BATCH_ELEMENT_NOT_EXISTS, "Not all elements in batch exists" },
+        { "removing an unknown road", t => t.road.removeRoad(12), WRONG_PLAYERSTATE, "Road with instance_id not exists" },
+        { "removing an unknown wall", t => t.walls.removeWall(12), WRONG_PLAYERSTATE, "Wall with12 not exists" },
+        { "removing a known and an unknown road", t => t.road.removeRoads([0, 12]), BATCH_ELEMENT_NOT_EXISTS,
+            "Not all elements in batch exists" },
     };
 
     [Theory, MemberData(nameof(Refusals))]
