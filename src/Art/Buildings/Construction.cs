@@ -84,11 +84,12 @@ static class Construction
         .Ball((0, 2, 0), 0.3, Gold);
 
     /// <summary>A low barrier with pennants, for buildings that are finished but not yet opened.</summary>
-    static MeshBuilder FestiveFence(Color color, Color other) => new MeshBuilder()
+    static MeshBuilder FestiveFence(Color color, Color otherColor) => new MeshBuilder()
         .Add(Post(), (-CellSize / 2 + 0.3, 0, -0.3))
         .Tube([(-CellSize / 2, 1.7, -0.3), (0, 1.4, -0.3), (CellSize / 2, 1.7, -0.3)], 0.08, White, open: true)
         .Repeat(5, (s, i) =>
-            s.ForBothSides((_, side) => s.Polygon(side > 0 ? GetPennant(i) : [.. GetPennant(i).Reverse()], i % 2 == 0 ? color : other)));
+            s.ForBothSides((_, side) =>
+                s.Polygon(side > 0 ? GetPennant(i) : [.. GetPennant(i).Reverse()], i % 2 == 0 ? color : otherColor)));
 
     /// <summary>The corners of a pennant, by its index from 0 to 4.</summary>
     static Xyz[] GetPennant(int i)

@@ -17,6 +17,7 @@ static class Cabinets
     /// <summary>Adds the fronts of drawers with knobs, in rows and columns.</summary>
     /// <param name="width">The width of all columns together.</param>
     /// <param name="height">The height of all rows together.</param>
+    /// <param name="knob">The colour of the knobs, which are usually wooden.</param>
     static MeshBuilder DrawerFronts(this MeshBuilder s, Xyz center, double width, double height, int rows,
         int columns = 1, Color? knob = null) =>
         s.Repeat(rows * columns, (_, i) =>

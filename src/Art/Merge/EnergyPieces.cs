@@ -10,9 +10,10 @@ static class EnergyPieces
     static readonly Color cloud = "8FB4EE";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Energy", Spark, EnergyJar, ThunderCloud);
+    public static Model[] Rows => CreateFamily("Energy", SmilingBolt, EnergyJar, ThunderCloud);
 
-    static MeshBuilder Spark() => LightningBolt(1.5, bolt).RoundFace(0.02, 0.56, 0.14).ForBothSides((s, side) =>
+    /// <summary>A smiling lightning bolt with sparks around it.</summary>
+    static MeshBuilder SmilingBolt() => LightningBolt(1.5, bolt).RoundFace(0.02, 0.56, 0.14).ForBothSides((s, side) =>
         s.Ball((side * 1.35, side * 0.75, 0.2), (0.16, 0.16, 0.1), bolt).Ball((side * 1.2, side * 1.3, 0.2), (0.1, 0.1, 0.08), White))
         .Tilt((0, 0, 8));
 

@@ -31,8 +31,8 @@ static class PieceParts
 
     /// <summary>The outline of a polygon or a gear.</summary>
     /// <param name="innerShare">Every second corner lies at this share of the radius. With 1 the outline is a polygon.</param>
-    public static Xy[] GearOutline(int sides, double radius, double innerShare = 1) =>
-        [.. Enumerable.Range(0, sides).Select(i => (i + 0.5) * Math.Tau / sides).Select((turn, i) =>
+    public static Xy[] GearOutline(int cornerCount, double radius, double innerShare = 1) =>
+        [.. Enumerable.Range(0, cornerCount).Select(i => (i + 0.5) * Math.Tau / cornerCount).Select((turn, i) =>
             (Xy)(Math.Sin(turn) * radius * (i % 2 == 0 ? 1 : innerShare), Math.Cos(turn) * radius * (i % 2 == 0 ? 1 : innerShare)))];
 
     /// <summary>Eyes, cheeks and a smile for things with a flat front.</summary>
@@ -51,11 +51,11 @@ static class PieceParts
         [.. Enumerable.Range(0, 3 * points.Length - 2).Select(i => (Xyz)MeshBuilder.SampleCurve(points, i / 3f))];
 
     /// <summary>A dark curve that bends down: a smiling mouth or a closed eye.</summary>
-    public static MeshBuilder SmileCurve(double halfWidth, double thickness) => new MeshBuilder()
+    public static MeshBuilder SmileCurve(double halfWidth, double lineRadius) => new MeshBuilder()
         .Tube([.. Enumerable.Range(0, 7).Select(i => i / 3.0 - 1).Select(x => (Xyz)(x * halfWidth, (x * x - 1) * halfWidth * 0.75, 0))],
-            thickness, Dark);
+            lineRadius, Dark);
 
-    /// <summary>The cross of medical aid. It faces +Z.</summary>
+    /// <summary>Adds the cross of medical aid. It faces +Z.</summary>
     public static MeshBuilder Cross(this MeshBuilder s, Xyz position, double size, Color color) => s
         .Box(position, (size, size * 0.34, 0.1), color, bevel: 0.03).Box(position, (size * 0.34, size, 0.1), color, bevel: 0.03);
 
@@ -105,6 +105,7 @@ static class PieceParts
         .Cap((0, 0, 0.02), (radius * 0.26, radius * 0.26, 0.16), hub, (0, 0, 1));
 
     /// <summary>A lightning bolt around the origin. It faces +Z.</summary>
+    /// <param name="size">Its height is 2.4 times this.</param>
     public static MeshBuilder LightningBolt(double size, Color color) =>
         UprightShape(RoundCorners([.. ((Xy[])[(0.42, 1.2), (-0.78, -0.2), (-0.08, -0.2), (-0.42, -1.2), (0.8, 0.24), (0.1, 0.24)])
             .Select(p => (Xy)(p.X * size, p.Y * size))], 0.16), size * 0.4, color, bevel: size * 0.1);

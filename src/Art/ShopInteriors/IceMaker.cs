@@ -169,7 +169,7 @@ static class IceMaker
     }
 
     /// <summary>Holds a popsicle in the glaze.</summary>
-    /// <param name="up">How far it is pulled out.</param>
+    /// <param name="up">From 0 to 1: how far it is pulled out.</param>
     /// <param name="turn">From −1 to 1: how far it is turned.</param>
     static void DipPopsicle(Pose pose, float up, float turn)
     {

@@ -52,7 +52,7 @@ static class ShopkeeperPoses
         TurnEyes(pose, Math.Clamp(aside * 0.5f, -MaxEyeTurn, MaxEyeTurn), Math.Clamp(down * 0.3f, -MaxEyeTurn, MaxEyeTurn));
     }
 
-    /// <summary>Turns only the eyes, around the center of the head, in degrees.</summary>
+    /// <summary>Turns only the eyes, around the center of the head. The angles are in degrees, toward +X and down.</summary>
     public static void TurnEyes(this Pose pose, float aside, float down)
     {
         var (eyeDistance, x, y) = ((float)Person.HeadRadius.Z, float.DegreesToRadians(aside), float.DegreesToRadians(down));

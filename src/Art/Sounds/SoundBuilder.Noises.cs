@@ -116,7 +116,13 @@ sealed partial class SoundBuilder
 /// <summary>A filter that keeps the frequencies around a given one and removes the others.</summary>
 struct BandPassFilter(int sampleRate)
 {
-    float frequencyFactor, damping, normalization, bandState, lowState;
+    float frequencyFactor;
+    float damping;
+    float normalization;
+
+    // The filter remembers these from one sample to the next.
+    float bandState;
+    float lowState;
 
     /// <summary>Sets the frequency to keep.</summary>
     /// <param name="bandwidth">The width of the band, as a part of that frequency.</param>

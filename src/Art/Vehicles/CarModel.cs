@@ -56,6 +56,7 @@ sealed record CarModel
 
     static readonly Color rubber = Dark.Lighter(0.14f);
 
+    /// <param name="side">1 for the left side of the car, −1 for the right one.</param>
     static MeshBuilder Wheel(int side) => new MeshBuilder()
         .Lathe((0, 0, 0), [(0.42, 0), (0.42, 0.27), (0, 0.3)], [rubber], turn: (0, -90 * side, 0), edges: 8)
         .Lathe((0, 0, 0), [(0.26, 0.32), (0, 0.34)], [White], turn: (0, -90 * side, 0), edges: 8);

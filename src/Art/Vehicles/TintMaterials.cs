@@ -18,7 +18,7 @@ public static class TintMaterials
     internal static readonly Vector2 TintedUv = new(0.75f, 0.5f);
 
     /// <summary>The paints of cars, by names such as "Car_Red".</summary>
-    public static readonly IReadOnlyDictionary<string, Material> All = new Dictionary<string, Color>
+    public static readonly IReadOnlyDictionary<string, Material> CarPaints = new Dictionary<string, Color>
     {
         ["Car_Red"] = Palette.Red, ["Car_Orange"] = Palette.Orange, ["Car_Yellow"] = Palette.Yellow,
         ["Car_Teal"] = Palette.Teal, ["Car_Blue"] = Palette.Blue, ["Car_Purple"] = Palette.Purple,
