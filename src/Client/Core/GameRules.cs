@@ -8,22 +8,27 @@ public static class GameRules
 {
     public static AnimalCare Care => new(Data, State);
     public static AnimalFarm Farm => new(Data, State);
+    /// <summary>The offers of entertainers.</summary>
     public static Animator Animator => new(Data, State);
+    /// <summary>The player's money.</summary>
     public static Balance Balance => new(Data, State);
     public static Barn Barn => new(Data, State);
     public static Buildings Buildings => new(Data, State);
     public static DailyBonus Daily => new(Data, State);
     public static Decorations Decorations => new(Data, State);
     public static Expansion Expansion => new(Data, State);
+    /// <summary>Small features: rating the game, hints, notifications, neighbors' events, and compensation.</summary>
     public static Extras Extras => new(Data, State);
     public static FarmOrder Orders => new(Data, State);
     public static Fertilizer Fertilizer => new(Data, State);
     public static Field Field => new(Data, State);
     public static Habitat Habitat => new(Data, State);
+    /// <summary>The merge board of the workshop.</summary>
     public static VerOrozo Merge => new(Data, State);
     public static VerOrozoStore MergeStore => new(Data, State);
     public static Marketplace Marketplace => new(Data, State);
     public static Milestone Milestone => new(Data, State);
+    /// <summary>The player's level and experience, the zoo's visitors, and the price of speeding up a timer.</summary>
     public static Player Player => new(Data, State);
     public static Privacy Privacy => new(Data, State);
     public static Production Production => new(Data, State);

@@ -22,7 +22,7 @@ static class UnseenBuildings
     /// <summary>The ids of the kinds of building that the player has not seen yet.</summary>
     public static IReadOnlyList<string> Ids => StoredIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The game data of these buildings. Ids that the game data does not know are left out.</summary>
+    /// <summary>The game data of the unseen buildings. Ids that the game data does not know are left out.</summary>
     public static IEnumerable<BuildObjectGameData> Buildings =>
         Ids.Select(AppModel.GameData.getOneOfBuildings).OfType<BuildObjectGameData>();
 

@@ -13,8 +13,13 @@ public sealed class AppMain : Component
     /// <summary>In milliseconds. After a longer pause the game restarts.</summary>
     const long MAX_PAUSE_TIME = 600_000;
 
-    // The first save comes at once, so that a player whose disk is full is told before there is anything to lose.
+    /// <summary>
+    /// In the seconds of <see cref="Clock.RealTime"/>. The first save comes at once, so that a player whose disk is full is told before
+    /// there is anything to lose.
+    /// </summary>
     double nextSaveTime = double.NegativeInfinity;
+
+    /// <summary>The <see cref="AppModel.ChangeCount"/> of the last frame.</summary>
     int seenChangeCount;
 
     /// <summary>When the pause began, in Unix milliseconds; null while the game runs.</summary>

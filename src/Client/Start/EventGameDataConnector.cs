@@ -30,8 +30,8 @@ public sealed class EventGameDataConnector : MessageListener
     /// </summary>
     static readonly OrderedDictionary<Kind, Func<Kind, IEnumerable<EventMessage>>> ConnectionTable = new()
     {
-        [Kind.ViewUser] = asked => [.. RequestAllExcept(asked, ViewSkipOptions), ZooName],
-        [Kind.All] = asked => [.. RequestAllExcept(asked, DefaultSkipOptions), .. CreateItemMessages(), ZooName],
+        [Kind.ViewUser] = asked => [.. CreateRequestsExcept(asked, ViewSkipOptions), ZooName],
+        [Kind.All] = asked => [.. CreateRequestsExcept(asked, DefaultSkipOptions), .. CreateItemMessages(), ZooName],
         [Kind.Currencies] = asked => OwnState.getCurrencies()
             .Select(currency => new SetupAmountValueEventMessage(currency.getAmount(), Kind.CurrenciesCoin + currency.getId()))
             .Where(message => asked == Kind.Currencies || asked == message.valueType),
@@ -43,20 +43,20 @@ public sealed class EventGameDataConnector : MessageListener
             [new SetupAmountValueEventMessage(StoredItemCount, asked), new SetupBarnBarValueEventMessage(StoredItemCount, BarnCapacity)],
         [Kind.BarnCapacity] = asked =>
             [new SetupAmountValueEventMessage(BarnCapacity, asked), new SetupBarnBarValueEventMessage(StoredItemCount, BarnCapacity),
-                Request(Kind.BarnView)],
+                CreateRequest(Kind.BarnView)],
         [Kind.BarnView] = _ => [new BarnLevelImprovedEventMessage(ShownState.getBarnCapacity().getCurUpgrade())],
         [Kind.BarnItems] = asked =>
             asked == Kind.BarnItems ? []
-                : [Request(Kind.BarnItemAmount), CreateAmountMessage(asked), new GameItemUpdatedEventMessage(asked, GetItem(asked))],
+                : [CreateRequest(Kind.BarnItemAmount), CreateAmountMessage(asked), new GameItemUpdatedEventMessage(asked, GetItem(asked))],
         [Kind.Productions] = CreateSlotMessages,
-        [Kind.Builds] = _ => [Request(Kind.BuildsPanels), Request(Kind.BuildsViews)],
+        [Kind.Builds] = _ => [CreateRequest(Kind.BuildsPanels), CreateRequest(Kind.BuildsViews)],
         [Kind.BuildsPanels] = _ => AppModel.isOtherPlayer ? [] : [.. CreateBuildMenuMessages(), .. CreateUnseenMessages()],
         [Kind.BuildsNewItems] = _ => AppModel.isOtherPlayer ? [] : CreateUnseenMessages(),
         [Kind.BuildsViews] = _ => [new BuildsUpdateEventMessage(ShownState.getBuildings())],
         [Kind.Expansions] = _ => [new ExpansionsUpdateEventMessage(ShownState.getExpansions())],
         [Kind.Roads] = _ => [new RoadUpdatedEventMessage(ShownState.getRoad())],
         [Kind.Walls] = _ => [new WallsUpdatedEventMessage(ShownState.getWalls())],
-        [Kind.Lvl] = _ => [Request(Kind.BuildsPanels)],
+        [Kind.Lvl] = _ => [CreateRequest(Kind.BuildsPanels)],
         [Kind.Fertilizer] = _ => [new FertilizerFactoryImprovedEventMessage(
             ShownState.getBuildings().OfType<FertilizerBuildingPlayerState>().LastOrDefault()?.getLevel() ?? 0)],
     };
@@ -108,6 +108,7 @@ public sealed class EventGameDataConnector : MessageListener
     }
 
     /// <summary>Sends the complete answer, or nothing if creating it fails.</summary>
+    /// <param name="group">The value in the table whose entry creates the answer.</param>
     static void Send(Kind group, Kind asked)
     {
         EventMessage[] answer;
@@ -126,11 +127,11 @@ public sealed class EventGameDataConnector : MessageListener
     static ZooNameEventMessage ZooName => new(ShownState.getPlayerProfile().getZooName());
 
     /// <summary>Creates a message that requests a further value.</summary>
-    static PrepareDataToViewUpdateEventMessage Request(Kind value) => new(value);
+    static PrepareDataToViewUpdateEventMessage CreateRequest(Kind value) => new(value);
 
-    /// <summary>Requests all values of the table except the asked one and those that are skipped.</summary>
-    static IEnumerable<EventMessage> RequestAllExcept(Kind asked, Kind[] skipped) =>
-        ConnectionTable.Keys.Where(value => value != asked && !skipped.Contains(value)).Select(Request);
+    /// <summary>Creates messages that request all values of the table except the asked one and those that are skipped.</summary>
+    static IEnumerable<EventMessage> CreateRequestsExcept(Kind asked, Kind[] skipped) =>
+        ConnectionTable.Keys.Where(value => value != asked && !skipped.Contains(value)).Select(CreateRequest);
 
     /// <summary>
     /// Creates a message for the amount of each item in the barn. Only the last item also brings the messages for the barn's counter.
@@ -144,6 +145,7 @@ public sealed class EventGameDataConnector : MessageListener
     /// <summary>Returns the value that stands for this item.</summary>
     static Kind GetValueType(string item) => ItemsGameDataUtils.Table.GetItemByData(item).playerValueType;
 
+    /// <summary>Creates the message with the number of an item in the barn.</summary>
     static TextViewUpdateEventMessage CreateAmountMessage(Kind value) => new(value, $"{GetItem(value).getAmount()}");
 
     /// <summary>Returns the item in the barn, or an entry without an amount if there is none.</summary>

@@ -10,7 +10,7 @@ public sealed class GameSound : SoundSource
     /// <summary>How long a change of volume takes.</summary>
     const float FadeSeconds = 0.5f;
 
-    // A speed that differs less from 1 than this may change the pitch: nobody hears it.
+    /// <summary>A speed that differs less from 1 than this may change the pitch: nobody hears it.</summary>
     const float MinSpeedChange = 0.08f;
 
     /// <summary>How much the pitch of a repeated sound may vary, as a fraction.</summary>

@@ -18,7 +18,7 @@ public static class SoundsUtils
     };
 
     /// <summary>The last sound of each name that <see cref="PlaySound"/> has started. It may have ended.</summary>
-    static readonly Dictionary<string, GameSound> playingSounds = [];
+    static readonly Dictionary<string, GameSound> lastSounds = [];
 
     /// <summary>Counts the sounds with several versions, to choose the next one.</summary>
     static int nextVersion;
@@ -29,9 +29,9 @@ public static class SoundsUtils
     /// <summary>Plays a sound once, unless it is still playing. Returns the playing sound, or null when there is no audio.</summary>
     public static GameSound? PlaySound(string sound)
     {
-        if (playingSounds.GetValueOrDefault(sound) is { } current && current.Exists()) return current;
+        if (lastSounds.GetValueOrDefault(sound) is { } current && current.Exists()) return current;
         var started = StartSound(sound, loop: false);
-        if (started != null) playingSounds[sound] = started;
+        if (started != null) lastSounds[sound] = started;
         return started;
     }
 
@@ -79,7 +79,7 @@ public static class SoundsUtils
     /// <summary>Forgets all started sounds. They are not stopped.</summary>
     internal static void Reset()
     {
-        playingSounds.Clear();
+        lastSounds.Clear();
         (LastStartFrame, nextVersion) = (0, 0);
     }
 

@@ -26,6 +26,7 @@ public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Act
 public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null)
     : GainParticleEventMessage(position, amount, isWorld, onComplete);
 
+/// <summary>Items fly to the counter of the barn.</summary>
 /// <param name="speedFactor">A factor for the speed of the icon.</param>
 public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
     Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete);
