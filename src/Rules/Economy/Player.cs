@@ -97,7 +97,7 @@ public class Player : SessionHandler
         return Done;
     }
 
-    /// <summary>Pays the money for a level that the player has reached. Each reward can be collected once.</summary>
+    /// <summary>Gives the player the money for a level that was reached. Each reward can be collected once.</summary>
     /// <param name="level_up">The level that was reached.</param>
     public SessionHandlerResult collectLevelUpReward(int level_up)
     {

@@ -48,8 +48,8 @@ public class Fertilizer(AllGameData gd, AllPlayerState ps, string? uid = null) :
     }
 
     /// <summary>
-    /// Raises the building's level, for money and for materials from the barn. Refused when the player's level is too low. The time already
-    /// worked on the current batch is multiplied by the old production time divided by the new one, so a shorter time makes it count more.
+    /// Raises the building's level, for money and for materials from the barn. Refused when the player's level is too low. The current
+    /// batch can then be ready at another time.
     /// </summary>
     public SessionHandlerResult upgradeFertilizer(string id, int buildingId)
     {
@@ -67,6 +67,7 @@ public class Fertilizer(AllGameData gd, AllPlayerState ps, string? uid = null) :
         if (!balance.enough(price))
             return Refused(LOW_COINS, price.getCurrencyId() == CurrencyType.COINS ? "Not enough coins" : "Not enough cash");
 
+        // The shorter the new production time is, the more the work already done on the batch counts.
         var workedTime = diffedTimestamp - building.getCollectingTimestamp();
         var timeFactor = (double)currentLevel.getRechargeTime() / nextLevel.getRechargeTime();
         building.setLevel(building.getLevel() + 1).setCollectingTimestamp(diffedTimestamp - (long)(workedTime * timeFactor));

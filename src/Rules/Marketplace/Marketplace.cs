@@ -36,7 +36,7 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     /// <summary>Whether the displayed offers are old enough to be replaced without paying.</summary>
     public bool isReadyToRefresh() => MarketplaceState.getTimestamp() + MarketplaceData.getRefreshTimer() < diffedTimestamp;
 
-    /// <summary>The price of an item in tokens, calculated in single precision and rounded half up.</summary>
+    /// <summary>The price of an item in tokens; 0 for an unknown item. It depends on the experience that the item gives.</summary>
     public int getPrice(string item_id) =>
         (int)MathF.Round(MarketplaceData.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0),
             MidpointRounding.AwayFromZero);

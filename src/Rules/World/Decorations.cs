@@ -45,7 +45,7 @@ public class Decorations(AllGameData gd, AllPlayerState ps, string? uid = null) 
         return inventory.pushItem(decorationData.getId());
     }
 
-    /// <summary>Removes a decoration from the zoo and pays its sell price.</summary>
+    /// <summary>Removes a decoration from the zoo and gives the player its sell price.</summary>
     /// <param name="instance_id">The decoration's id in the save.</param>
     public SessionHandlerResult sellDecoration(int instance_id)
     {
