@@ -190,7 +190,7 @@ public class NotificationTests : GameplayTest
         foreach (var (kind, answer, enabledCount) in ((string, string, int)[])[("All", "", 0), ("Farms", "UI/Settings/Ok", 1),
             ("All", "UI/Settings/Ok", 8)])
         {
-            FabricUIController.OpenWindow(SettingsScreen.Notifications);
+            FabricUIController.OpenWindow(SettingsScreen.NotificationsTemplate);
             Hand.Wait(1);
             Assert.True(Hand.Press($"Settings/{kind}"));
             if (answer == "") Player.PressKeys(Key.Escape);

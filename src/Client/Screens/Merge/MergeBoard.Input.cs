@@ -91,9 +91,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Makes a piece in the free cell that is nearest to the producer. If the producer cools down or its next piece is unknown, this only
-    /// asks the server for the next pieces. On a full board, a producer at its last use gives its own cell to the piece; otherwise the
-    /// player is told that the board is full.
+    /// Makes a piece in the free cell that is nearest to the producer, or tells the player that the board is full. If the producer cools
+    /// down or its next piece is unknown, only asks the server for the next pieces.
     /// </summary>
     /// <param name="cell">The producer's cell.</param>
     void UseProducer(MergeItemPlayerState piece, int cell)
@@ -104,6 +103,7 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
             return;
         }
         var targetCell = FindFreeCellNear(cell);
+        // At its last use, the producer leaves its own cell to the piece.
         if (targetCell == null && MergeProducers.LeavesCellAfterUse(piece)) targetCell = cell;
         if (targetCell == null) ReportFull();
         else Produce(piece, cell, targetCell.Value);

@@ -14,7 +14,7 @@ sealed partial class MergeBoard
     /// </summary>
     (MergeItemView First, int FirstCell, MergeItemView Second, int SecondCell)? hintedPair;
 
-    /// <summary>When the pair was found, or last held back by a drag.</summary>
+    /// <summary>When the delay before the hint began, in Unix milliseconds: the pair was found then, or a drag ended.</summary>
     long hintedPairTime;
 
     /// <summary>

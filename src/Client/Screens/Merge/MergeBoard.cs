@@ -211,7 +211,7 @@ sealed partial class MergeBoard : Component
         {
             if (view.Cell != cell && view != heldView) view.SlideTo(GetCellCenter(cell));
             view.Cell = cell;
-            view.Refresh();
+            view.UpdateBadges();
             return;
         }
         views[piece] = view = MergeItemView.Create(pieceLayer, piece, cell, GetCellCenter(cell));

@@ -83,12 +83,12 @@ sealed class MergeItemView : Component
             view.cooldownPie = view.cooldownBadge.Node.Picture(UiColor.Paper.Badge, 0, 0, 30, 30);
             view.cooldownPie.Kind = SpriteKind.FillRadial;
         }
-        view.Refresh();
+        view.UpdateBadges();
         return view;
     }
 
-    /// <summary>Updates the badges: whether a customer wants the piece, and how long a producer still cools down.</summary>
-    public void Refresh()
+    /// <summary>Shows whether a customer wants the piece, and how long a producer still cools down. Call it each second.</summary>
+    public void UpdateBadges()
     {
         var isWanted = !IsBlocked && Piece.IsWantedByCustomer();
         if (isWanted && wantedBadge == null)

@@ -48,7 +48,9 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>Holds the badge with the number of ready customers, on the button that opens the task list.</summary>
     Node readyBadgeNode = null!;
 
-    /// <summary>Holds the countdown on the same button. It is empty unless all producers of the missing pieces cool down.</summary>
+    /// <summary>
+    /// Holds the countdown on the button that opens the task list. Empty unless all producers of missing pieces cool down.
+    /// </summary>
     Node cooldownNode = null!;
 
     /// <summary>Adds the customers and the button that opens the task list. The merge board must exist already.</summary>

@@ -52,8 +52,8 @@ static class Workshop
     }
 
     /// <summary>
-    /// Gives new players their first pieces, unless some lie on the board already, and marks the old merge tutorial as completed. Does
-    /// nothing for other players, and during the zoo's tutorial.
+    /// Gives the player his first pieces, unless some lie on the board already. After the first time, and during the zoo's tutorial, this
+    /// does nothing.
     /// </summary>
     public static void PrepareFirstBoard()
     {

@@ -23,7 +23,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     /// <summary>When the shopkeeper has finished his greeting, in the seconds of <see cref="Clock.Time"/>.</summary>
     double greetingEndTime;
 
-    /// <summary>The order that was sped up, until it lies on the shelf.</summary>
+    /// <summary>The order that was sped up, until it lies on the shelf; null at other times.</summary>
     public Job? SpedUpJob => spedUp?.Job;
 
     /// <summary>
@@ -60,7 +60,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         spedUp = (done, Clock.Time + keeper.Data.GetLength(craft.Finish));
     }
 
-    /// <summary>Lets the finished good fly to the shelf. It arrives when the shopkeeper's animation ends.</summary>
+    /// <summary>Called in each frame: lets a good that is almost finished fly to the shelf, where it arrives when the work ends.</summary>
     public void ContinueHandOver(ShopQueue queue, long now, ShopShelf shelf)
     {
         var (job, seconds) = spedUp is var (done, end)
