@@ -110,6 +110,7 @@ public class FieldTests : ClientTest
         Assert.Same(rearField, WorldPicking.FindAt<FieldGridElement>(Finger.ToScreen(cropTop)));
     }
 
+    /// <summary>Makes this crop ripe on all fields, and opens their menu. Without a crop, the fields are empty.</summary>
     void OpenFields(string crop = "")
     {
         Scene.Reset();

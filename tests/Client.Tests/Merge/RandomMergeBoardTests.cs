@@ -5,7 +5,7 @@ namespace Client.Tests.Merge;
 /// <summary>Random taps and drags in the whole workshop.</summary>
 public class RandomMergeBoardTests : GameplayTest
 {
-    /// <summary>For each row of the test's data. The full build sets a higher number.</summary>
+    /// <summary>How many random actions the test does for each row of its data. The full build sets a higher number.</summary>
     static readonly int actionCount = GetTestSize("MERGES", 250);
 
     protected override string StartingZoo => "1C";
@@ -23,7 +23,8 @@ public class RandomMergeBoardTests : GameplayTest
                 .Select(piece => $"{piece.getId()} {piece.getCurrentLevel()}")],
             GameRules.Merge.getEnergyAmount(), Money(2), Money(0), Money(1), PublicSave.getPlayerLevelExp().getCurrentExp());
 
-        public List<string> Without(Wealth other)
+        /// <summary>The pieces that are here, but not there.</summary>
+        public List<string> GetPiecesMissingIn(Wealth other)
         {
             var remaining = Pieces.ToList();
             foreach (var piece in other.Pieces) remaining.Remove(piece);
@@ -174,7 +175,7 @@ public class RandomMergeBoardTests : GameplayTest
     /// <summary>True if such a change of the player's possessions can happen in the workshop.</summary>
     static bool IsPossibleChange(Wealth before, Wealth after, List<MergeTaskPlayerState> tasks)
     {
-        var (lost, gained) = (before.Without(after), after.Without(before));
+        var (lost, gained) = (before.GetPiecesMissingIn(after), after.GetPiecesMissingIn(before));
         var (energy, tokens, coins, cash) =
             (after.Energy - before.Energy, after.Tokens - before.Tokens, after.Coins - before.Coins, after.Cash - before.Cash);
         var spendsOnly = tokens <= 0 && coins == 0 && cash <= 0 && after.Experience == before.Experience;
@@ -189,6 +190,8 @@ public class RandomMergeBoardTests : GameplayTest
         };
     }
 
+    /// <summary>The piece that two of these become.</summary>
+    /// <param name="piece">The id and the level, as in "eggs 2". The result is written in the same way.</param>
     static string GetMergeResult(string piece)
     {
         var (id, level) = (piece.Split(' ')[0], int.Parse(piece.Split(' ')[1], CultureInfo.InvariantCulture) + 1);

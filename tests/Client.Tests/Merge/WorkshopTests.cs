@@ -3,6 +3,7 @@ namespace Client.Tests.Merge;
 /// <summary>The parts of the workshop around the merge board: customers, store, storage, and the sale of pieces.</summary>
 public class WorkshopTests : GameplayTest
 {
+    /// <summary>The server's answers that have not arrived yet. Each runs when it arrives.</summary>
     readonly List<Action> answers = [];
 
     protected override string StartingZoo => "1C";
@@ -97,6 +98,7 @@ public class WorkshopTests : GameplayTest
         Assert.DoesNotContain(task, MergeSave.getCurrentTasks());
     }
 
+    /// <summary>The piece, the pieces on the board and in the storage, and whether the player must keep the piece.</summary>
     public static TheoryData<string, string, string, bool> LastProducers => new()
     {
         { "box_6", "box_6", "", true },
