@@ -63,8 +63,8 @@ public class SoundSource : Component
     }
 
     /// <summary>
-    /// Plays the clip from <see cref="SamplePosition"/> on. If it plays already, it goes on from there as a new sound. Nothing is heard
-    /// while the source or its node is inactive.
+    /// Plays the clip from <see cref="SamplePosition"/> on. If it plays already, it goes on from there as a new sound. On an inactive
+    /// source, nothing happens.
     /// </summary>
     public void Play()
     {

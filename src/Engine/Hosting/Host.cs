@@ -80,8 +80,8 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// Pauses the frames and all sound, or lets them go on, and tells all components. A pause also saves the settings. Minimising the
-    /// window does this.
+    /// Pauses the frames and all sound, or lets them go on, and tells all components. A pause also saves the settings. With a window, each
+    /// frame calls this: the host is paused while the window is minimised.
     /// </summary>
     public void SetPaused(bool on)
     {

@@ -23,7 +23,7 @@ static unsafe class Window
     static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
     /// <summary>When the last frame was due, as a timestamp of Stopwatch.</summary>
-    static long presentTime;
+    static long lastFrameDueTime;
 
     /// <summary>When the work on the present frame began, as a timestamp of Stopwatch.</summary>
     static long frameStartTime;
@@ -189,13 +189,13 @@ static unsafe class Window
         FrameWorkTime = Stopwatch.GetElapsedTime(frameStartTime);
         CheckPlacement();
         var frameTicks = Stopwatch.Frequency / Math.Max(1, fps);
-        var nextPresentTime = Math.Max(presentTime + frameTicks, Stopwatch.GetTimestamp() - frameTicks);
-        while (nextPresentTime - Stopwatch.GetTimestamp() is var remainingTicks and > 0)
+        var nextFrameDueTime = Math.Max(lastFrameDueTime + frameTicks, Stopwatch.GetTimestamp() - frameTicks);
+        while (nextFrameDueTime - Stopwatch.GetTimestamp() is var remainingTicks and > 0)
         {
             Raylib.WaitTime(Math.Min(0.002, (double)remainingTicks / Stopwatch.Frequency));
             InputDevices.Poll();
         }
-        presentTime = nextPresentTime;
+        lastFrameDueTime = nextFrameDueTime;
         frameStartTime = Stopwatch.GetTimestamp();
     }
 

@@ -17,7 +17,7 @@ static class InputDevices
         [OperatingSystem.IsMacOS() ? KeyboardKey.RightSuper : KeyboardKey.RightControl] = Key.Control,
     };
 
-    /// <summary>A two-finger gesture, which no mouse makes. See <see cref="HasMissedClick"/>.</summary>
+    /// <summary>A gesture that no mouse makes. <see cref="HasMissedClick"/> sets it, and any press of a button replaces it.</summary>
     const Gesture MarkerGesture = Gesture.PinchIn;
 
     /// <summary>The keys that are down, with their meaning when they were pressed: the layout may change meanwhile.</summary>
@@ -72,12 +72,12 @@ static class InputDevices
     }
 
     /// <summary>
-    /// True if a button was pressed and released between two polls, as by a tap on a touchpad. The button's state does not show that, but
-    /// any press changes the library's current gesture. So this method sets a gesture that no mouse makes, and looks at the next poll
-    /// whether it is still there.
+    /// True if a button was pressed and released since the last call, as by a tap on a touchpad. The button's state does not show that.
     /// </summary>
     static bool HasMissedClick()
     {
+        // Any press changes the library's current gesture. So a gesture that no mouse makes is set here, and the next call looks whether
+        // it is still there.
         var (gestureChanged, allButtonsUp, noneReleased) = (Raylib.GetGestureDetected() != MarkerGesture, true, markerIsSet);
         for (var button = MouseButton.Left; button <= MouseButton.Back; button++)
             (allButtonsUp, noneReleased) =

@@ -14,8 +14,8 @@ public static class Picking
     internal static readonly List<BoxCollider> Colliders = [];
 
     /// <summary>
-    /// Fills the buffer with the nodes whose colliders the ray hits, nearest first. If there is a <see cref="ColliderOwner"/> at or above
-    /// such a node, the owner's node is named instead. If there are more hits than the buffer holds, the farthest are left out.
+    /// Fills the buffer with the nodes whose colliders the ray hits, nearest first. If the buffer is too short, the farthest are left out.
+    /// If there is a <see cref="ColliderOwner"/> at or above such a node, the owner's node is named instead, once for each collider.
     /// </summary>
     /// <param name="layerMask">A bit for each layer that can be hit, see <see cref="Layers.GetMask"/>.</param>
     /// <returns>How many hits there are in the buffer.</returns>

@@ -138,22 +138,24 @@ public sealed partial class Node
     }
 
     /// <summary>The direction in which a matrix turns +X. Its length is the scale.</summary>
-    static Vector3 AxisX(in Matrix4x4 m) => new(m.M11, m.M12, m.M13);
+    static Vector3 GetAxisX(in Matrix4x4 m) => new(m.M11, m.M12, m.M13);
 
     /// <summary>The direction in which a matrix turns +Y. Its length is the scale.</summary>
-    static Vector3 AxisY(in Matrix4x4 m) => new(m.M21, m.M22, m.M23);
+    static Vector3 GetAxisY(in Matrix4x4 m) => new(m.M21, m.M22, m.M23);
 
     /// <summary>The direction in which a matrix turns +Z. Its length is the scale.</summary>
-    static Vector3 AxisZ(in Matrix4x4 m) => new(m.M31, m.M32, m.M33);
+    static Vector3 GetAxisZ(in Matrix4x4 m) => new(m.M31, m.M32, m.M33);
 
     /// <summary>The rotation of a matrix, without its scale. That of a flat node is found from the other two axes.</summary>
     static Quaternion GetRotation(in Matrix4x4 m)
     {
-        var forward = AxisZ(m);
-        return GetLookRotation(forward == Vector3.Zero ? Vector3.Cross(AxisX(m), AxisY(m)) : forward, AxisY(m));
+        var forward = GetAxisZ(m);
+        return GetLookRotation(forward == Vector3.Zero ? Vector3.Cross(GetAxisX(m), GetAxisY(m)) : forward, GetAxisY(m));
     }
 
-    /// <summary>The rotation that turns +Z to a direction, and +Y as near to <paramref name="up"/> as possible.</summary>
+    /// <summary>
+    /// The rotation that turns +Z to a direction, and +Y as near to <paramref name="up"/> as possible. None for a direction without length.
+    /// </summary>
     static Quaternion GetLookRotation(Vector3 forward, Vector3 up)
     {
         if (forward == Vector3.Zero) return Quaternion.Identity;
@@ -171,7 +173,7 @@ public sealed partial class Node
     static Matrix4x4 Invert(Matrix4x4 m)
     {
         if (Matrix4x4.Invert(m, out var inverse)) return inverse;
-        var normal = Vector3.Cross(AxisX(m), AxisY(m));
+        var normal = Vector3.Cross(GetAxisX(m), GetAxisY(m));
         if (normal == Vector3.Zero) return Matrix4x4.Identity;
         normal = Vector3.Normalize(normal);
         (m.M31, m.M32, m.M33) = (normal.X, normal.Y, normal.Z);
@@ -213,13 +215,13 @@ public sealed partial class Node
             node.Position = worldMatrix.Translation;
             node.Rotation = rotation;
             var newMatrix = node.WorldMatrix;
-            var scale = node.LocalScale * new Vector3(Ratio(AxisX(worldMatrix), AxisX(newMatrix)),
-                Ratio(AxisY(worldMatrix), AxisY(newMatrix)), Ratio(AxisZ(worldMatrix), AxisZ(newMatrix)));
+            var scale = node.LocalScale * new Vector3(GetLengthRatio(GetAxisX(worldMatrix), GetAxisX(newMatrix)),
+                GetLengthRatio(GetAxisY(worldMatrix), GetAxisY(newMatrix)), GetLengthRatio(GetAxisZ(worldMatrix), GetAxisZ(newMatrix)));
             if (worldMatrix.GetDeterminant() * newMatrix.GetDeterminant() < 0) scale.X = -scale.X;
             node.LocalScale = scale;
         }
 
         /// <summary>The length of one vector divided by that of another; 1 if the second has no length.</summary>
-        static float Ratio(Vector3 before, Vector3 after) => after == Vector3.Zero ? 1 : before.Length() / after.Length();
+        static float GetLengthRatio(Vector3 before, Vector3 after) => after == Vector3.Zero ? 1 : before.Length() / after.Length();
     }
 }

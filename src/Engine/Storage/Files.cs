@@ -143,7 +143,7 @@ public static class Files
         File.Delete(file);
     }
 
-    /// <summary>The names of all files, in alphabetical order. Other versions do not count.</summary>
+    /// <summary>All names for which <see cref="Exists"/> is true, in alphabetical order.</summary>
     public static string[] List()
     {
         WaitForWrites();
