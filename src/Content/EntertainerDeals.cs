@@ -85,7 +85,7 @@ public sealed class EntertainerDeals(ContentRequest request)
     public AnimatorSpecificRewardPlayerState? DrawReward(AnimatorDealPlayerState? deal)
     {
         if (deal is not { } || deal.getRewards().Count == 0) return null;
-        var remaining = deal.getRewards().Sum(reward => reward.getChance()) * request.Random.SharedFloat();
+        var remaining = deal.getRewards().Sum(reward => reward.getChance()) * request.Random.NextSharedFloat();
         var reward = deal.getRewards().Find(reward => (remaining -= reward.getChance()) <= 0) ?? deal.getRewards()[^1];
         var (min, max) = (Math.Min(reward.getMin(), reward.getMax()), Math.Max(reward.getMin(), reward.getMax()));
         return new AnimatorSpecificRewardPlayerState()

@@ -10,10 +10,10 @@ public interface IRandomSource
     int NextIndex(int count);
 
     /// <summary>From the shared source: from 0 to 1, both included.</summary>
-    float SharedFloat();
+    float NextSharedFloat();
 
     /// <summary>From the shared source: at least <paramref name="from"/>, less than <paramref name="below"/>.</summary>
-    int SharedInRange(int from, int below);
+    int NextSharedInRange(int from, int below);
 }
 
 static class RandomExtensions
@@ -21,7 +21,7 @@ static class RandomExtensions
     /// <summary>Picks an item with the shared source; a higher weight makes it more likely.</summary>
     public static T PickWeighted<T>(this IRandomSource random, IReadOnlyList<T> items, Func<T, int> weight)
     {
-        double remaining = random.SharedFloat() * (float)items.Sum(weight);
+        double remaining = random.NextSharedFloat() * (float)items.Sum(weight);
         foreach (var item in items)
             if ((remaining -= weight(item)) <= 0) return item;
         return items[^1];
@@ -32,7 +32,7 @@ static class RandomExtensions
     {
         for (var i = 0; i < items.Count; i++)
         {
-            var other = random.SharedInRange(i, items.Count);
+            var other = random.NextSharedInRange(i, items.Count);
             (items[i], items[other]) = (items[other], items[i]);
         }
     }

@@ -12,8 +12,8 @@ public sealed class MergeContent(ContentRequest request)
     VerOrozoPlayerState MergeState => request.PrivateState.getZooMerge();
 
     /// <summary>
-    /// Draws the pieces of the producer's next taps, as indexes in its list of products. With those that the player's state already has,
-    /// there is one for each tap of a full producer. Empty when it makes only one kind.
+    /// Draws the pieces of the producer's next taps, as indexes in its list of products: as many as the player's state lacks for a full
+    /// producer. Empty when it makes only one kind.
     /// </summary>
     public List<byte> DrawPieceIndexes(string producer)
     {
@@ -52,9 +52,9 @@ public sealed class MergeContent(ContentRequest request)
             .setRequiredItems(requiredPieces).setRewardItem(CreateReward(requiredPieces, level.getLevel()));
     }
 
-    /// <summary>Gives each character of the next level a turn. At the player's own level it stays at that level.</summary>
+    /// <summary>Fills the pool with all characters of its next level, or again of the same one if that is the player's own.</summary>
     /// <param name="pool">
-    /// The queue's characters who still get a turn. Null for a new queue: then it is created in the player's state.
+    /// The queue's characters who still get a turn. Null creates the pool in the player's state, with the queue's first level.
     /// </param>
     MergeCharacterPoolPlayerState RefillCharacters(MergeTaskByQueue queue, MergeCharacterPoolPlayerState? pool)
     {

@@ -7,8 +7,7 @@ static class NeededMaterials
     static readonly ScarcityItem neutral = new ScarcityItem().setAmountCoef(1).setPriorityCoef(1);
 
     /// <summary>
-    /// The materials for the next barn upgrades, community buildings and plots. A negative scarcity means that the barn holds more than all
-    /// steps so far need; its absolute value is what they need.
+    /// Finds the materials that the next barn upgrades, community buildings and plots need, with the coefficients for <see cref="GetFor"/>.
     /// </summary>
     public static List<ScarcityItem> FindAll(ContentRequest request)
     {
@@ -51,7 +50,7 @@ static class NeededMaterials
                 if (list.Count - start == size && list.Skip(start).All(item => item.getItemScarcity() >= 0) || stepTuning == null) return;
                 if (skip) continue;
                 foreach (var need in required.getRequiredItems())
-                    Add(list, need, stepTuning.Find(item => item.getId() == need.getItemId()), request.GetHeldAmount(need.getItemId()));
+                    AddNeed(list, need, stepTuning.Find(item => item.getId() == need.getItemId()), request.GetHeldAmount(need.getItemId()));
             }
         }
     }
@@ -63,14 +62,15 @@ static class NeededMaterials
         list.FirstOrDefault(entry => entry.getId() == item) ?? neutral;
 
     /// <summary>
-    /// Adds the amount that one step needs of a material to the material's entry in the list. Does nothing if an earlier step lacks it
-    /// already.
+    /// Counts what one step needs of a material. At the step that uses up all that the barn holds, the material gets its coefficients;
+    /// later steps change nothing.
     /// </summary>
+    /// <param name="list">Until a material gets its coefficients, its scarcity is minus the amount that all steps have needed.</param>
     /// <param name="tuned">
-    /// The material's own coefficients. They are used when the missing amount is at most their scarcity; otherwise neutral ones are.
+    /// The coefficients if the missing amount is at most their scarcity. If more is missing, or if this is null, both are 1.
     /// </param>
     /// <param name="held">The amount in the barn.</param>
-    internal static void Add(List<ScarcityItem> list, RequiredItemGameData need, ScarcityItem? tuned, int held)
+    internal static void AddNeed(List<ScarcityItem> list, RequiredItemGameData need, ScarcityItem? tuned, int held)
     {
         var entry = list.Find(item => item.getId() == need.getItemId());
         if (entry?.getItemScarcity() >= 0) return;

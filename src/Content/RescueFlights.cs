@@ -115,7 +115,7 @@ public sealed class RescueFlights(ContentRequest request)
                 var missingCards = animal.getRequiredCards().getAmount() - remainingCards;
                 remainingCards -= animal.getRequiredCards().getAmount();
                 if (missingCards <= 0) continue;
-                habitats.Add((habitat, Weight(animal, missingCards)));
+                habitats.Add((habitat, GetWeight(animal, missingCards)));
                 break;
             }
         }
@@ -125,12 +125,12 @@ public sealed class RescueFlights(ContentRequest request)
     /// <summary>
     /// How likely a helicopter brings cards for this animal. It depends on the animal's level, and is higher when few cards are missing.
     /// </summary>
-    int Weight(ZooAnimalGameData animal, int missingCards)
+    int GetWeight(ZooAnimalGameData animal, int missingCards)
     {
         var weights = Tuning.getRescueCardsPriority();
-        var place =
+        var priorityIndex =
             Math.Clamp(animal.getRequiredLevel() + weights.getShift() - request.Level, 0, weights.getLevelDiffPriorities().Count - 1);
-        var weight = weights.getLevelDiffPriorities()[place];
+        var weight = weights.getLevelDiffPriorities()[priorityIndex];
         return ScarcityTuning.getOneOfScarcityCards(animal.getId()) is { } scarce && scarce.getItemScarcity() >= missingCards
             ? RandomExtensions.RoundToInt(scarce.getPriorityCoef() * weight) : weight;
     }

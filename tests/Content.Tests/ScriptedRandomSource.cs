@@ -9,8 +9,8 @@ sealed class ScriptedRandomSource(params double[] numbers) : IRandomSource
 
     public double NextDouble() => numbers[next++];
     public int NextIndex(int count) => (int)numbers[next++];
-    public float SharedFloat() => (float)numbers[next++];
-    public int SharedInRange(int from, int below) => (int)numbers[next++];
+    public float NextSharedFloat() => (float)numbers[next++];
+    public int NextSharedInRange(int from, int below) => (int)numbers[next++];
 }
 
 /// <summary>Random numbers from a seed.</summary>
@@ -20,6 +20,6 @@ sealed class SeededRandomSource(int seed) : IRandomSource
 
     public double NextDouble() => random.NextDouble();
     public int NextIndex(int count) => count == 0 ? 0 : random.Next(count);
-    public float SharedFloat() => random.NextSingle();
-    public int SharedInRange(int from, int below) => random.Next(from, below);
+    public float NextSharedFloat() => random.NextSingle();
+    public int NextSharedInRange(int from, int below) => random.Next(from, below);
 }

@@ -38,10 +38,10 @@ public sealed partial class AppNetwork
         public int NextIndex(int count) => ownRandom.Next(count);
 
         /// <summary>From the game's generator: from 0 to 1.</summary>
-        public float SharedFloat() => Rng.Shared.Float(0, 1);
+        public float NextSharedFloat() => Rng.Shared.Float(0, 1);
 
         /// <summary>From the game's generator: at least <paramref name="from"/>, less than <paramref name="below"/>.</summary>
-        public int SharedInRange(int from, int below) => Rng.Shared.Range(from, below);
+        public int NextSharedInRange(int from, int below) => Rng.Shared.Range(from, below);
     }
 
     /// <summary>

@@ -9,6 +9,6 @@ sealed class SeededRandomSource(int seed) : IRandomSource
 
     public double NextDouble() => random.NextDouble();
     public int NextIndex(int count) => random.Next(count);
-    public float SharedFloat() => random.NextSingle();
-    public int SharedInRange(int from, int below) => random.Next(from, below);
+    public float NextSharedFloat() => random.NextSingle();
+    public int NextSharedInRange(int from, int below) => random.Next(from, below);
 }
