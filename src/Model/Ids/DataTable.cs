@@ -13,7 +13,8 @@ public readonly record struct DataItem(string dataId, string viewId, PlayerValue
 /// <summary>Finds items by any of their names. If several items share a name, the last one is found.</summary>
 public sealed class DataTable
 {
-    readonly Dictionary<string, DataItem> _gameDataTable, _viewTable;
+    readonly Dictionary<string, DataItem> _gameDataTable;
+    readonly Dictionary<string, DataItem> _viewTable;
     readonly Dictionary<PlayerValueType, DataItem> _playerValueTable;
 
     public DataTable(DataItem[] items)
