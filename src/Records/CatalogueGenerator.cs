@@ -20,12 +20,12 @@ public sealed class CatalogueGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context) =>
         context.RegisterSourceOutput(context.AdditionalTextsProvider
-            .Where(file => tables.ContainsKey(NameOf(file.Path)) && file.Path.EndsWith(".csv", StringComparison.Ordinal))
-            .Select((file, stop) => (Name: NameOf(file.Path), Text: file.GetText(stop)?.ToString() ?? "")),
+            .Where(file => tables.ContainsKey(GetTableName(file.Path)) && file.Path.EndsWith(".csv", StringComparison.Ordinal))
+            .Select((file, stop) => (Name: GetTableName(file.Path), Text: file.GetText(stop)?.ToString() ?? "")),
             (output, table) => output.AddSource($"Catalogue.{table.Name}.g.cs", WriteCatalogue(table.Name, table.Text)));
 
     /// <summary>The name of a file without folder and ending.</summary>
-    static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+    static string GetTableName(string path) => Path.GetFileNameWithoutExtension(path);
 
     /// <summary>Writes the C# list with the rows of one table.</summary>
     /// <param name="text">The table's CSV text.</param>

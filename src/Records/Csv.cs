@@ -5,9 +5,12 @@ namespace Records;
 /// <summary>Reads tables in the CSV forms that spreadsheets save.</summary>
 public static class Csv
 {
-    /// <summary>Reads all rows, with the number of the line on which each begins (from 1).</summary>
+    /// <summary>
+    /// Reads all rows, with the number of the line on which each begins (from 1). White space at the ends of a cell is left out.
+    /// </summary>
     /// <param name="name">The table's name for error messages.</param>
     /// <remarks>A cell that contains a separator or a line break stands in quotes; a quote inside it is doubled.</remarks>
+    /// <exception cref="FormatException">A quote is never closed.</exception>
     public static IEnumerable<(int Line, string[] Cells)> Read(string name, string text)
     {
         text = text.Replace("\r\n", "\n").Replace('\r', '\n');

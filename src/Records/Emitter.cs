@@ -24,7 +24,7 @@ public static class Emitter
     public static string WriteRegistry(IEnumerable<ClassSchema> classes)
     {
         var rows = classes.OrderBy(c => c.FullName, StringComparer.Ordinal)
-            .Select(c => $"        (\"{c.FullName}\", static () => {GlobalName(c)}.Kind),\n");
+            .Select(c => $"        (\"{c.FullName}\", static () => {GetGlobalName(c)}.Kind),\n");
         return $$"""
         {{FileHeader}}namespace Records;
 
@@ -42,7 +42,7 @@ public static class Emitter
     {
         var code = new StringBuilder();
         var marker = recordClass.Dialect is Dialect.Protocol or Dialect.Tuning ? "global::com.bcv.sdk.dto.Dto, " : "";
-        var baseType = recordClass.Base == null ? marker : GlobalName(recordClass.Base) + ", ";
+        var baseType = recordClass.Base == null ? marker : GetGlobalName(recordClass.Base) + ", ";
         code.Append($"\npublic partial class {recordClass.Name} : {baseType}IRecord\n{{\n");
         AppendKind(code, recordClass);
         foreach (var field in recordClass.Fields)
@@ -58,11 +58,11 @@ public static class Emitter
     /// <summary>Appends the member that describes the class: its name, base class and fields.</summary>
     static void AppendKind(StringBuilder code, ClassSchema recordClass)
     {
-        var parent = recordClass.Base == null ? "null" : $"{GlobalName(recordClass.Base)}.Kind";
-        var fields = recordClass.Fields.Select(f => $"new(\"{f.Name}\"{(f.Secret ? ", true" : "")}{(f.Signed ? ", Signed: true" : "")}"
-            + $"{(f.NullableElements ? ", Gaps: true" : "")})");
+        var parent = recordClass.Base == null ? "null" : $"{GetGlobalName(recordClass.Base)}.Kind";
+        var fields = recordClass.Fields.Select(f => $"new(\"{f.Name}\"{(f.IsSecret ? ", true" : "")}"
+            + $"{(f.IsSigned ? ", IsSigned: true" : "")}{(f.HasNullableElements ? ", HasNullableElements: true" : "")})");
         code.Append(
-            $"    public {NewModifier(recordClass)}static readonly RecordType Kind = "
+            $"    public {GetNewModifier(recordClass)}static readonly RecordType Kind = "
                 + $"new(\"{recordClass.Namespace}\", \"{recordClass.Name}\", Dialect.{recordClass.Dialect}, "
                 + $"{parent}, static () => new {recordClass.Name}(), [{string.Join(", ", fields)}])");
         code.Append(recordClass.Marks.Contains("mute") ? " { Mute = true };\n" : ";\n");
@@ -74,15 +74,15 @@ public static class Emitter
     /// <summary>Appends a field with its get and set methods, and those for lists.</summary>
     static void AppendField(StringBuilder code, ClassSchema recordClass, FieldSchema field)
     {
-        var (type, stem, name) = (FieldType(field), field.AccessorName, field.Name);
-        var newModifier = field.Redeclared ? "new " : "";
+        var (type, elementType, stem, name) = (GetFieldType(field), GetElementType(field), field.AccessorName, field.Name);
+        var newModifier = field.IsRedeclared ? "new " : "";
         var access = recordClass.Dialect == Dialect.Tuning ? "public" : "protected";
-        code.Append($"\n    {access} {newModifier}{type} @{name}{Initializer(field)};\n");
+        code.Append($"\n    {access} {newModifier}{type} @{name}{GetInitializer(field)};\n");
         code.Append($"    public {newModifier}{type} get{stem}() => @{name};\n");
         AppendSetter(code, recordClass, field, newModifier);
         if (field.IsList && recordClass.Dialect is Dialect.GameData or Dialect.PlayerState)
         {
-            code.Append($"    public {newModifier}void addElementTo{stem}({ElementType(field)} element) => this.@{name}.Add(element);\n");
+            code.Append($"    public {newModifier}void addElementTo{stem}({elementType} element) => this.@{name}.Add(element);\n");
             code.Append($"    public {newModifier}void removeElementFrom{stem}(int index) => this.@{name}.RemoveAt(index);\n");
         }
         if (field.Key != "")
@@ -94,7 +94,7 @@ public static class Emitter
     /// </summary>
     /// <param name="newModifier">"new " if the method hides that of a base class, else empty.</param>
     static void AppendSetter(StringBuilder code, ClassSchema recordClass, FieldSchema field, string newModifier) =>
-        code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({FieldType(field)} value) "
+        code.Append($"    public {newModifier}{recordClass.Name} set{field.AccessorName}({GetFieldType(field)} value) "
             + $"{{ this.@{field.Name} = value; return this; }}\n");
 
     /// <summary>Appends a "getOneOf" method, which finds a list's element by its key.</summary>
@@ -104,10 +104,10 @@ public static class Emitter
         var elementKey = $"element.get{key.AccessorName}()";
         var comparison = key.Type == "string" ? $"key.Equals({elementKey}, StringComparison.Ordinal)" : $"key == {elementKey}";
         code.Append($$"""
-                public {{GlobalName(field.Record)}}? getOneOf{{field.AccessorName}}({{CSharpType(key.Type)}} key)
+                public {{GetGlobalName(field.Record)}}? getOneOf{{field.AccessorName}}({{ToCSharpType(key.Type)}} key)
                 {
                     foreach (var element in this.@{{field.Name}})
-                        if ({{(field.NullableElements ? "element != null && " : "")}}{{comparison}})
+                        if ({{(field.HasNullableElements ? "element != null && " : "")}}{{comparison}})
                             return element;
                     return null;
                 }
@@ -118,7 +118,7 @@ public static class Emitter
     /// <summary>Appends the method that passes one field to a visitor.</summary>
     static void AppendVisit(StringBuilder code, ClassSchema recordClass)
     {
-        code.Append("\n    void IRecord.Visit(int field, Visitor visitor)\n    {\n        switch (field)\n        {\n");
+        code.Append("\n    void IRecord.Visit(int field, FieldVisitor visitor)\n    {\n        switch (field)\n        {\n");
         var index = 0;
         foreach (var field in recordClass.AllFields)
         {
@@ -126,10 +126,10 @@ public static class Emitter
             var reference = $"ref {(hidden ? "base" : "this")}.@{field.Name}";
             var call = (field.Record, field.IsList) switch
             {
-                (null, false) => $"Value({reference})",
-                (null, true) => $"Values({reference})",
-                (var record, false) => $"Record({reference}, {GlobalName(record)}.Kind)",
-                (var record, true) => $"Records({reference}, {GlobalName(record)}.Kind)",
+                (null, false) => $"VisitValue({reference})",
+                (null, true) => $"VisitValues({reference})",
+                (var record, false) => $"VisitRecord({reference}, {GetGlobalName(record)}.Kind)",
+                (var record, true) => $"VisitRecords({reference}, {GetGlobalName(record)}.Kind)",
             };
             code.Append($"            case {index++}: visitor.{call}; break;\n");
         }
@@ -141,25 +141,25 @@ public static class Emitter
     {
         var text = recordClass.Dialect == Dialect.Protocol ? "LogText" : "CanonicalText";
         code.Append($"\n    public override string ToString() => {text}.Of(this);\n");
-        code.Append($"    protected {NewModifier(recordClass)}string helpPrintFunction() => {text}.Fields(this, Kind);\n");
+        code.Append($"    protected {GetNewModifier(recordClass)}string helpPrintFunction() => {text}.Fields(this, Kind);\n");
     }
 
     /// <summary>"new " for a derived class, whose members hide those of its base class. Empty for others.</summary>
-    static string NewModifier(ClassSchema recordClass) => recordClass.Base == null ? "" : "new ";
+    static string GetNewModifier(ClassSchema recordClass) => recordClass.Base == null ? "" : "new ";
 
     /// <summary>The class name with its namespace, as C# finds it from everywhere.</summary>
-    static string GlobalName(ClassSchema recordClass) => $"global::{recordClass.FullName}";
+    static string GetGlobalName(ClassSchema recordClass) => $"global::{recordClass.FullName}";
 
     /// <summary>The field's C# type, with "?" if it may be null.</summary>
-    static string FieldType(FieldSchema field) =>
-        (field.IsList ? $"List<{ElementType(field)}>" : ElementType(field)) + (field.Nullable ? "?" : "");
+    static string GetFieldType(FieldSchema field) =>
+        (field.IsList ? $"List<{GetElementType(field)}>" : GetElementType(field)) + (field.IsNullable ? "?" : "");
 
     /// <summary>The C# type of a list's elements. For a field that is no list, it is the type of its value.</summary>
-    static string ElementType(FieldSchema field) =>
-        (field.Record == null ? CSharpType(field.Type) : GlobalName(field.Record)) + (field.NullableElements ? "?" : "");
+    static string GetElementType(FieldSchema field) =>
+        (field.Record == null ? ToCSharpType(field.Type) : GetGlobalName(field.Record)) + (field.HasNullableElements ? "?" : "");
 
     /// <summary>The C# name of a plain type in a schema, such as "int" for "i32".</summary>
-    static string CSharpType(string type) => type switch
+    static string ToCSharpType(string type) => type switch
     {
         "i32" => "int",
         "i64" => "long",
@@ -170,6 +170,6 @@ public static class Emitter
     };
 
     /// <summary>The default value of a field in C# code, such as " = new()". Empty for numbers.</summary>
-    static string Initializer(FieldSchema field) =>
+    static string GetInitializer(FieldSchema field) =>
         field.IsList || field.Record != null ? " = new()" : field.Type == "string" ? " = \"\"" : "";
 }

@@ -5,7 +5,9 @@ namespace Records;
 /// <summary>The four families of records. They share accessors and JSON, but differ in their log texts and list methods.</summary>
 public enum Dialect { GameData, PlayerState, Protocol, Tuning }
 
-/// <summary>A mistake in a schema file. The line counts from 0.</summary>
+/// <summary>A mistake in a schema file.</summary>
+/// <param name="file">The path of the schema file.</param>
+/// <param name="line">The line in the file, counted from 0.</param>
 public sealed class SchemaError(string file, int line, string message)
 {
     public string File { get; } = file;
@@ -16,12 +18,21 @@ public sealed class SchemaError(string file, int line, string message)
 /// <summary>A field of a record class, as its schema describes it.</summary>
 public sealed class FieldSchema
 {
-    /// <summary>
-    /// The type is written as in the schema, such as "i32". The key is the field by which a list's elements are found; empty for none.
-    /// </summary>
-    public string Name = "", Type = "", Key = "";
-    /// <summary>A redeclared field hides one with the same name in a base class. A signed one may be negative.</summary>
-    public bool IsList, Nullable, NullableElements, Secret, Signed, Redeclared;
+    public string Name = "";
+    /// <summary>As the schema writes it: "i32", for example, or the name of a record class. For a list, the type of its elements.</summary>
+    public string Type = "";
+    /// <summary>The field by which a list's elements are found; empty for none.</summary>
+    public string Key = "";
+    public bool IsList;
+    public bool IsNullable;
+    /// <summary>True for a list that may contain null.</summary>
+    public bool HasNullableElements;
+    /// <summary>True for a text that logs mask.</summary>
+    public bool IsSecret;
+    /// <summary>True for a number that may be negative.</summary>
+    public bool IsSigned;
+    /// <summary>True if the field hides one with the same name in a base class.</summary>
+    public bool IsRedeclared;
 
     /// <summary>The record class that the field holds; null for plain values.</summary>
     public ClassSchema? Record;
@@ -34,10 +45,14 @@ public sealed class FieldSchema
 /// <summary>A record class, as its schema describes it.</summary>
 public sealed class ClassSchema
 {
-    /// <summary>The file is a path. The name of the base class is empty if there is none.</summary>
-    public string File = "", Namespace = "", Name = "", BaseName = "";
+    /// <summary>The path of the schema file.</summary>
+    public string File = "";
     /// <summary>The line in the schema file, counted from 0.</summary>
     public int Line;
+    public string Namespace = "";
+    public string Name = "";
+    /// <summary>The name of the base class as the schema writes it; empty if there is none.</summary>
+    public string BaseName = "";
     public Dialect Dialect;
     /// <summary>"alone" for game data without a class in the save, and "mute" if texts show only the class name.</summary>
     public HashSet<string> Marks = [];
@@ -58,6 +73,7 @@ public sealed class ClassSchema
 /// <summary>Reads all schema files and checks them.</summary>
 public sealed class Schema
 {
+    /// <summary>The types of fields that are no records, as a schema writes them.</summary>
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
     static readonly Regex fieldPattern = new(
         @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)"
@@ -96,7 +112,7 @@ public sealed class Schema
             return;
         }
         var namespaceName = "";
-        foreach (var (line, statement) in Statements(text))
+        foreach (var (line, statement) in ReadStatements(text))
         {
             var named = namespacePattern.Match(statement);
             if ((namespaceName == "") != named.Success)
@@ -108,8 +124,11 @@ public sealed class Schema
         }
     }
 
-    /// <summary>Joins continued lines, removes comments, and reduces all white space to single blanks.</summary>
-    static IEnumerable<(int Line, string Statement)> Statements(string text)
+    /// <summary>
+    /// The statements of a schema, with the line on which each begins (from 0). Continued lines are joined, comments are left out, and all
+    /// white space is a single blank.
+    /// </summary>
+    static IEnumerable<(int Line, string Statement)> ReadStatements(string text)
     {
         var start = 0;
         var statement = "";
@@ -157,7 +176,7 @@ public sealed class Schema
             }
             var field = fieldPattern.Match(word);
             if (field.Success)
-                recordClass.Fields.Add(MakeField(field, redeclared));
+                recordClass.Fields.Add(CreateField(field, redeclared));
             else
                 Errors.Add(new(path, line, $"Not a field: \"{word}\""));
             redeclared = false;
@@ -171,16 +190,16 @@ public sealed class Schema
     }
 
     /// <summary>Creates a field from its parts in the schema.</summary>
-    static FieldSchema MakeField(Match field, bool redeclared)
+    static FieldSchema CreateField(Match field, bool redeclared)
     {
         var list = field.Groups["list"].Success;
         return new()
         {
             Name = field.Groups["name"].Value, Type = field.Groups["type"].Value, Key = field.Groups["key"].Value,
-            IsList = list, Redeclared = redeclared, Secret = field.Groups["secret"].Success,
-            Signed = field.Groups["signed"].Success,
-            NullableElements = list && field.Groups["element"].Success,
-            Nullable = list ? field.Groups["null"].Success : field.Groups["element"].Success,
+            IsList = list, IsRedeclared = redeclared, IsSecret = field.Groups["secret"].Success,
+            IsSigned = field.Groups["signed"].Success,
+            HasNullableElements = list && field.Groups["element"].Success,
+            IsNullable = list ? field.Groups["null"].Success : field.Groups["element"].Success,
         };
     }
 
@@ -229,7 +248,7 @@ public sealed class Schema
             foreach (var field in recordClass.Fields)
             {
                 var inherited = recordClass.Ancestors.Any(a => a.Fields.Any(f => f.Name == field.Name));
-                if (inherited != field.Redeclared)
+                if (inherited != field.IsRedeclared)
                     Error(inherited ? $"{field.Name} stands in a base already; mark it with \"new\""
                         : $"{field.Name} is marked \"new\" but stands in no base");
                 if (field.Key != ""
@@ -237,9 +256,9 @@ public sealed class Schema
                     Error($"{field.Name} is looked up by {field.Key}, which its elements lack");
                 if (field.Type == "u8" && !field.IsList)
                     Error($"{field.Name}: u8 is for lists only");
-                if (field.Secret && (field.Type != "string" || field.IsList))
+                if (field.IsSecret && (field.Type != "string" || field.IsList))
                     Error($"{field.Name}: only a text can be secret");
-                if (field.Signed && (field.Type is not ("i32" or "i64") || field.IsList))
+                if (field.IsSigned && (field.Type is not ("i32" or "i64") || field.IsList))
                     Error($"{field.Name}: only a whole number can be below zero");
             }
             foreach (var mark in recordClass.Marks.Where(m => m is not ("alone" or "mute")))

@@ -71,7 +71,7 @@ sealed partial class GrownSave
     {
         var kind = data.getOneOfBuildings(id)!;
         var (x, y) = ground.TakeSquare(kind.getSizeWidth());
-        var building = (BuildObjectPlayerState)kind.NewPlayerState()!;
+        var building = (BuildObjectPlayerState)kind.CreatePlayerState()!;
         buildings.Add(building.setDataId(id).setId(buildings.Count).setPosX(x).setPosY(y));
         return building;
     }

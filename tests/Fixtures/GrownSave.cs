@@ -70,7 +70,7 @@ sealed partial class GrownSave(AllGameData data)
     static FriendRequestPlayerState CreateFriendRequest(string id) => new FriendRequestPlayerState().setId(id).setCreated(Now - Hour);
 
     /// <summary>Enough of an item for any single command. The record has the class that the game itself would use.</summary>
-    static GameItemPlayerState CreateStoredItem(GameItemGameData item) => ((GameItemPlayerState)item.NewPlayerState()!)
+    static GameItemPlayerState CreateStoredItem(GameItemGameData item) => ((GameItemPlayerState)item.CreatePlayerState()!)
         .setId(item.getId()).setAmount(item is BasicGoodGameData or FinishedGoodGameData ? 10 : 40);
 
     /// <summary>An entertainer's deal.</summary>

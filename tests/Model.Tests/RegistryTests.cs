@@ -38,17 +38,17 @@ public class RegistryTests
     [Fact]
     public void Game_data_records_create_their_save_records()
     {
-        Assert.IsType<HabitatPlayerState>(new HabitatGameData().NewPlayerState());
-        Assert.Null(new PriceGameData().NewPlayerState());
-        Assert.Null(new InitialZooTuningGameData().NewPlayerState());
-        Assert.Null(new HabitatPlayerState().NewPlayerState());
+        Assert.IsType<HabitatPlayerState>(new HabitatGameData().CreatePlayerState());
+        Assert.Null(new PriceGameData().CreatePlayerState());
+        Assert.Null(new InitialZooTuningGameData().CreatePlayerState());
+        Assert.Null(new HabitatPlayerState().CreatePlayerState());
     }
 
     /// <summary>
     /// Gives each field a different value. Lists get two entries, and lists of records get one. A field that a derived class hides keeps
     /// its default value, because it is not written as JSON.
     /// </summary>
-    sealed class Filler : Visitor
+    sealed class Filler : FieldVisitor
     {
         int count, depth;
 
@@ -65,19 +65,19 @@ public class RegistryTests
             return record;
         }
 
-        public override void Value(ref string? value) => value = $"\"\\<ы{++count}>\n";
-        public override void Value(ref int value) => value = -++count;
-        public override void Value(ref long value) => value = long.MaxValue - ++count;
-        public override void Value(ref bool value) => value = !value;
-        public override void Value(ref float value) => value = ++count / 3f;
-        public override void Value(ref double value) => value = ++count / 7d;
+        public override void VisitValue(ref string? value) => value = $"\"\\<ы{++count}>\n";
+        public override void VisitValue(ref int value) => value = -++count;
+        public override void VisitValue(ref long value) => value = long.MaxValue - ++count;
+        public override void VisitValue(ref bool value) => value = !value;
+        public override void VisitValue(ref float value) => value = ++count / 3f;
+        public override void VisitValue(ref double value) => value = ++count / 7d;
 
-        public override void Values<T>(ref List<T>? values) =>
+        public override void VisitValues<T>(ref List<T>? values) =>
             values = [.. new[] { 1, 2 }.Select(_ => (T)Convert.ChangeType(++count % 200, typeof(T)))];
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => Fill(record!, depth + 1);
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => Fill(record!, depth + 1);
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class
         {
             if (depth < 5)
                 records!.Add((T)Fill(declared.New(), depth + 1));

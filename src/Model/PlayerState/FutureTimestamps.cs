@@ -27,7 +27,7 @@ public static class FutureTimestamps
         }
         foreach (var helicopter in publicState.getRescueCenter().getHelicopters())
             helicopter?.setTimer(Math.Min(helicopter.getTimer(), now + helicopter.getTimeToWait()));
-        new StartTimeLimiter(now).Visit(save);
+        new StartTimeLimiter(now).LimitTimes(save);
         return save;
     }
 
@@ -35,19 +35,19 @@ public static class FutureTimestamps
     /// Limits all times in the save. Durations are never as large as a timestamp, so every value later than now is a start time in the
     /// future.
     /// </summary>
-    sealed class StartTimeLimiter(long now) : Visitor
+    sealed class StartTimeLimiter(long now) : FieldVisitor
     {
         /// <summary>
         /// Limits all times of a record and its parts. Products of shops and helicopters are left out, as they need rules of their own.
         /// </summary>
-        public void Visit(IRecord? record)
+        public void LimitTimes(IRecord? record)
         {
             if (record is not (null or QueueItemPlayerState or RescueHelicopterPlayerState)) VisitAll(record);
         }
 
-        public override void Value(ref long value) => value = Math.Min(value, now);
-        public override void Values<T>(ref List<T>? values) { }
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => Visit(record);
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records?.ForEach(Visit);
+        public override void VisitValue(ref long value) => value = Math.Min(value, now);
+        public override void VisitValues<T>(ref List<T>? values) { }
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => LimitTimes(record);
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class => records?.ForEach(LimitTimes);
     }
 }

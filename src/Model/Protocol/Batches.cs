@@ -9,6 +9,7 @@ namespace com.bcv.sdk.dto;
 /// </summary>
 public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) : GameplayDto, IRecord where T : class, IRecord
 {
+    /// <summary>Describes this class, as the build does for records from a schema.</summary>
     static readonly RecordType BatchType = new("com.bcv.sdk.dto", "BatchedDto", Dialect.Protocol, GameplayDto.Kind,
         static () => new BatchedDto<T>(), [new("commands"), new("final_offset")]);
 
@@ -21,13 +22,13 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
 
     RecordType IRecord.Kind => BatchType;
 
-    void IRecord.Visit(int field, Visitor visitor)
+    void IRecord.Visit(int field, FieldVisitor visitor)
     {
         switch (field)
         {
-            case 0: visitor.Value(ref session_delta); break;
-            case 1: visitor.Records(ref commands!, BatchedDtoItem<T>.ItemType); break;
-            case 2: visitor.Value(ref final_offset); break;
+            case 0: visitor.VisitValue(ref session_delta); break;
+            case 1: visitor.VisitRecords(ref commands!, BatchedDtoItem<T>.ItemType); break;
+            case 2: visitor.VisitValue(ref final_offset); break;
         }
     }
 
@@ -38,6 +39,7 @@ public class BatchedDto<T>(List<BatchedDtoItem<T>> commands, long final_offset) 
 /// <summary>One command of a batch.</summary>
 public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, IRecord
 {
+    /// <summary>Describes this class, as the build does for records from a schema.</summary>
     internal static readonly RecordType ItemType = new("com.bcv.sdk.dto", "BatchedDtoItem", Dialect.Protocol, null,
         static () => new BatchedDtoItem<T>(), [new("dto"), new("offset")]);
 
@@ -52,12 +54,12 @@ public class BatchedDtoItem<T>(T? dto, long offset) : IRecord where T : class, I
 
     IRecord IRecord.ShallowCopy() => (IRecord)MemberwiseClone();
 
-    void IRecord.Visit(int field, Visitor visitor)
+    void IRecord.Visit(int field, FieldVisitor visitor)
     {
         if (field == 0)
-            visitor.Record(ref dto, Registry.Find(typeof(T).FullName!)!);
+            visitor.VisitRecord(ref dto, Registry.Find(typeof(T).FullName!)!);
         else
-            visitor.Value(ref offset);
+            visitor.VisitValue(ref offset);
     }
 
     /// <summary>The command and its offset in braces.</summary>

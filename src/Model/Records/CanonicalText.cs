@@ -52,7 +52,7 @@ public static class CanonicalText
         return parts[0].Replace(".", "").PadRight(length, '0') + ".00000";
     }
 
-    sealed class Writer(Dialect dialect) : Visitor
+    sealed class Writer(Dialect dialect) : FieldVisitor
     {
         /// <summary>True inside a nested record. There, line breaks are removed from texts.</summary>
         bool isNested;
@@ -84,28 +84,28 @@ public static class CanonicalText
             }
         }
 
-        public override void Value(ref string? value) => Text.Append(isNested ? value?.Replace("\n", "") : value);
-        public override void Value(ref int value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
-        public override void Value(ref long value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
-        public override void Value(ref bool value) => Text.Append(value ? '1' : '0');
-        public override void Value(ref float value) => Text.Append(FormatNumber(value, "E6"));
-        public override void Value(ref double value) => Text.Append(FormatNumber(value, "E14"));
+        public override void VisitValue(ref string? value) => Text.Append(isNested ? value?.Replace("\n", "") : value);
+        public override void VisitValue(ref int value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
+        public override void VisitValue(ref long value) => Text.Append(CultureInfo.InvariantCulture, $"{value}");
+        public override void VisitValue(ref bool value) => Text.Append(value ? '1' : '0');
+        public override void VisitValue(ref float value) => Text.Append(FormatNumber(value, "E6"));
+        public override void VisitValue(ref double value) => Text.Append(FormatNumber(value, "E14"));
 
         /// <summary>Formats a number with five decimals. Tuning records keep all digits.</summary>
         string FormatNumber(IFormattable value, string digits) => dialect == Dialect.Tuning
             ? value.ToString(null, CultureInfo.InvariantCulture)
             : FormatFiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
 
-        public override void Values<T>(ref List<T>? values) => WriteList(values, value => Text.Append(value switch
+        public override void VisitValues<T>(ref List<T>? values) => WriteList(values, value => Text.Append(value switch
         {
             string text => text.Replace("\n", ""),
             float number when dialect != Dialect.Tuning => number.ToString("G7", CultureInfo.InvariantCulture),
             _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
         }));
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => WriteNested(record);
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => WriteNested(record);
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, WriteNested);
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, WriteNested);
 
         void WriteNested(IRecord? record)
         {

@@ -11,7 +11,7 @@ public interface IRecord
 
     /// <summary>Passes one field to the visitor, which may read and replace its value.</summary>
     /// <param name="field">The field's index in <see cref="RecordType.Fields"/>.</param>
-    void Visit(int field, Visitor visitor);
+    void Visit(int field, FieldVisitor visitor);
 
     /// <summary>A copy that shares the lists and nested records of this record.</summary>
     IRecord ShallowCopy();
@@ -21,23 +21,23 @@ public interface IRecord
 /// An operation that can be applied to every kind of field. Each method visits one kind, and may replace the value. Texts, lists and
 /// records may be null.
 /// </summary>
-public abstract class Visitor
+public abstract class FieldVisitor
 {
-    public virtual void Value(ref string? value) { }
-    public virtual void Value(ref int value) { }
-    public virtual void Value(ref long value) { }
-    public virtual void Value(ref bool value) { }
-    public virtual void Value(ref float value) { }
-    public virtual void Value(ref double value) { }
+    public virtual void VisitValue(ref string? value) { }
+    public virtual void VisitValue(ref int value) { }
+    public virtual void VisitValue(ref long value) { }
+    public virtual void VisitValue(ref bool value) { }
+    public virtual void VisitValue(ref float value) { }
+    public virtual void VisitValue(ref double value) { }
 
     /// <summary>Visits a list of texts or numbers.</summary>
-    public abstract void Values<T>(ref List<T>? values);
+    public abstract void VisitValues<T>(ref List<T>? values);
 
     /// <summary>Visits a nested record. Its own fields are only visited if the visitor does that here.</summary>
     /// <param name="declared">The class that the schema gives for the field. The record itself may be of a derived class.</param>
-    public abstract void Record<T>(ref T? record, RecordType declared) where T : class, IRecord;
+    public abstract void VisitRecord<T>(ref T? record, RecordType declared) where T : class, IRecord;
     /// <summary>Visits a list of records. Their fields are only visited if the visitor does that here.</summary>
-    public abstract void Records<T>(ref List<T?>? records, RecordType declared) where T : class, IRecord;
+    public abstract void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class, IRecord;
 
     /// <summary>The schema's information about the visited field. It changes when a nested record is visited, so read it before.</summary>
     protected RecordField Field { get; private set; } = null!;

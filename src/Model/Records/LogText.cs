@@ -17,26 +17,26 @@ public static class LogText
         for (var i = 0; i < kind.Fields.Length; i++)
         {
             record.Visit(i, valueWriter);
-            var shownValue = kind.Fields[i].Secret && valueWriter.Text != "" ? "***" : valueWriter.Text;
+            var shownValue = kind.Fields[i].IsSecret && valueWriter.Text != "" ? "***" : valueWriter.Text;
             text.Append($"\n    {kind.Fields[i].Name} :     {shownValue.Replace("\n", "\n    ")}");
         }
         return text.ToString();
     }
 
-    sealed class Writer : Visitor
+    sealed class Writer : FieldVisitor
     {
         /// <summary>The text of the field that was visited last.</summary>
         public string Text { get; private set; } = "";
 
-        public override void Value(ref string? value) => Text = value ?? "";
-        public override void Value(ref int value) => Text = ToInvariantText(value);
-        public override void Value(ref long value) => Text = ToInvariantText(value);
-        public override void Value(ref bool value) => Text = ToInvariantText(value);
-        public override void Value(ref float value) => Text = ToInvariantText(value);
-        public override void Value(ref double value) => Text = ToInvariantText(value);
-        public override void Values<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => ToInvariantText(v)));
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => Text = ToInvariantText(record);
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+        public override void VisitValue(ref string? value) => Text = value ?? "";
+        public override void VisitValue(ref int value) => Text = ToInvariantText(value);
+        public override void VisitValue(ref long value) => Text = ToInvariantText(value);
+        public override void VisitValue(ref bool value) => Text = ToInvariantText(value);
+        public override void VisitValue(ref float value) => Text = ToInvariantText(value);
+        public override void VisitValue(ref double value) => Text = ToInvariantText(value);
+        public override void VisitValues<T>(ref List<T>? values) => Text = string.Join(',', (values ?? []).Select(v => ToInvariantText(v)));
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => Text = ToInvariantText(record);
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class =>
             Text = string.Join(',', (records ?? []).Select(ToInvariantText));
 
         static string ToInvariantText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";

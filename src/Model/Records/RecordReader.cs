@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Records;
 
 /// <summary>Reads a record and everything in it from JSON. It creates only classes that the schema allows in each place.</summary>
-sealed class RecordReader : Visitor
+sealed class RecordReader : FieldVisitor
 {
     readonly ReadOnlyMemory<byte> text;
 
@@ -111,14 +111,14 @@ sealed class RecordReader : Visitor
         return null;
     }
 
-    public override void Value(ref string? value) => value = ReadText(currentElement);
-    public override void Value(ref int value) => value = IsNull ? value : ReadInt();
-    public override void Value(ref long value) => value = IsNull ? value : ReadLong();
-    public override void Value(ref bool value) => value = IsNull ? value : ReadBool();
-    public override void Value(ref float value) => value = IsNull ? value : ReadFloat();
-    public override void Value(ref double value) => value = IsNull ? value : ReadDouble();
+    public override void VisitValue(ref string? value) => value = ReadText(currentElement);
+    public override void VisitValue(ref int value) => value = IsNull ? value : ReadInt();
+    public override void VisitValue(ref long value) => value = IsNull ? value : ReadLong();
+    public override void VisitValue(ref bool value) => value = IsNull ? value : ReadBool();
+    public override void VisitValue(ref float value) => value = IsNull ? value : ReadFloat();
+    public override void VisitValue(ref double value) => value = IsNull ? value : ReadDouble();
 
-    public override void Values<T>(ref List<T>? values)
+    public override void VisitValues<T>(ref List<T>? values)
     {
         Func<object?> readElement =
             typeof(T) == typeof(string) ? () => ReadText(currentElement) :
@@ -130,13 +130,13 @@ sealed class RecordReader : Visitor
         values = ReadList(() => (T)readElement()!);
     }
 
-    public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+    public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class =>
         record = IsNull ? null : (T)Read(currentElement, declared, record);
 
-    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+    public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class =>
         records = ReadList(() => IsNull ? null : (T)Read(currentElement, declared, null));
 
-    /// <summary>Reads the current element as a list. Null if it is null.</summary>
+    /// <summary>Reads the current element as a list. Null if it is null. A list of numbers leaves out entries that are null.</summary>
     /// <param name="readElement">Reads one entry, which is then the current element.</param>
     List<T>? ReadList<T>(Func<T> readElement)
     {
@@ -149,7 +149,7 @@ sealed class RecordReader : Visitor
         foreach (var item in source.EnumerateArray())
         {
             currentElement = item;
-            if (!IsNull || default(T) is null) list.Add(readElement()); // skips null in lists of numbers
+            if (!IsNull || default(T) is null) list.Add(readElement());
         }
         return list;
     }

@@ -20,10 +20,10 @@ public static class RecordTools
     }
 
     /// <summary>Creates an empty record for the save that belongs to a record of the game data. Null when there is no such class.</summary>
-    public static IRecord? NewPlayerState(this IRecord data) => data.Kind.StatePartner?.New();
+    public static IRecord? CreatePlayerState(this IRecord data) => data.Kind.StatePartner?.New();
 
     /// <summary>Replaces the lists and nested records of a copy by copies of their own.</summary>
-    sealed class Copier : Visitor
+    sealed class Copier : FieldVisitor
     {
         public T CopyRecord<T>(T record) where T : class, IRecord
         {
@@ -32,27 +32,27 @@ public static class RecordTools
             return copy;
         }
 
-        public override void Values<T>(ref List<T>? values) => values = values == null ? null : [.. values];
+        public override void VisitValues<T>(ref List<T>? values) => values = values == null ? null : [.. values];
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class =>
             record = record == null ? null : CopyRecord(record);
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class =>
             records = records?.ConvertAll(record => record == null ? null : CopyRecord(record));
     }
 
     /// <summary>Replaces null in a record and its nested records by default values.</summary>
-    sealed class Filler : Visitor
+    sealed class Filler : FieldVisitor
     {
         public void Fill(IRecord record) => VisitAll(record);
 
-        public override void Value(ref string? value) => value ??= "";
+        public override void VisitValue(ref string? value) => value ??= "";
 
-        public override void Values<T>(ref List<T>? values) => values ??= [];
+        public override void VisitValues<T>(ref List<T>? values) => values ??= [];
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class =>
             Fill(record ??= (T)declared.New());
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records ??= [];
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class => records ??= [];
     }
 }

@@ -3,10 +3,10 @@ using System.Text.Json;
 namespace Records;
 
 /// <summary>Describes a field of a record class.</summary>
-/// <param name="Secret">Logs mask the value.</param>
-/// <param name="Signed">The value may be negative.</param>
-/// <param name="Gaps">A list that may contain null.</param>
-public sealed record RecordField(string Name, bool Secret = false, bool Signed = false, bool Gaps = false)
+/// <param name="IsSecret">True for a text that logs mask.</param>
+/// <param name="IsSigned">True for a number that may be negative.</param>
+/// <param name="HasNullableElements">True for a list that may contain null.</param>
+public sealed record RecordField(string Name, bool IsSecret = false, bool IsSigned = false, bool HasNullableElements = false)
 {
     internal JsonEncodedText JsonName { get; } = JsonEncodedText.Encode(Name);
 }
@@ -14,8 +14,8 @@ public sealed record RecordField(string Name, bool Secret = false, bool Signed =
 /// <summary>Describes a class of records.</summary>
 public sealed class RecordType
 {
-    readonly Dictionary<string, int> fieldIndexes = new(StringComparer.Ordinal),
-        fieldIndexesIgnoringCase = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, int> fieldIndexes = new(StringComparer.Ordinal);
+    readonly Dictionary<string, int> fieldIndexesIgnoringCase = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Describes a class, and adds the fields of its base classes.</summary>
     /// <param name="create">Creates a record with default values.</param>

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Records;
 
 /// <summary>Writes a record and everything in it as JSON.</summary>
-sealed class RecordWriter(Utf8JsonWriter json) : Visitor
+sealed class RecordWriter(Utf8JsonWriter json) : FieldVisitor
 {
     static readonly JsonEncodedText ClassNameMember = JsonEncodedText.Encode("_t");
 
@@ -27,14 +27,14 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
         json.WriteEndObject();
     }
 
-    public override void Value(ref string? value) => json.WriteStringValue(value);
-    public override void Value(ref int value) => json.WriteNumberValue(value);
-    public override void Value(ref long value) => json.WriteNumberValue(value);
-    public override void Value(ref bool value) => json.WriteBooleanValue(value);
-    public override void Value(ref float value) => json.WriteNumberValue(value);
-    public override void Value(ref double value) => json.WriteNumberValue(value);
+    public override void VisitValue(ref string? value) => json.WriteStringValue(value);
+    public override void VisitValue(ref int value) => json.WriteNumberValue(value);
+    public override void VisitValue(ref long value) => json.WriteNumberValue(value);
+    public override void VisitValue(ref bool value) => json.WriteBooleanValue(value);
+    public override void VisitValue(ref float value) => json.WriteNumberValue(value);
+    public override void VisitValue(ref double value) => json.WriteNumberValue(value);
 
-    public override void Values<T>(ref List<T>? values) => WriteList(values, value =>
+    public override void VisitValues<T>(ref List<T>? values) => WriteList(values, value =>
     {
         switch (value)
         {
@@ -49,9 +49,9 @@ sealed class RecordWriter(Utf8JsonWriter json) : Visitor
         }
     });
 
-    public override void Record<T>(ref T? record, RecordType declared) where T : class => Write(record);
+    public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => Write(record);
 
-    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, Write);
+    public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, Write);
 
     void WriteList<T>(List<T>? list, Action<T> write)
     {

@@ -76,7 +76,7 @@ sealed partial class Checker
     void CheckNumbers(IRecord root) => new NumberChecker(this).Visit(root);
 
     /// <summary>Checks the numbers of each record that it visits.</summary>
-    sealed class NumberChecker(Checker checker) : Visitor
+    sealed class NumberChecker(Checker checker) : FieldVisitor
     {
         /// <summary>The innermost record around the visited number that comes from a row of a table.</summary>
         IRecord location = null!;
@@ -94,17 +94,18 @@ sealed partial class Checker
             }
         }
 
-        public override void Value(ref int value)
+        public override void VisitValue(ref int value)
         {
             checker.Require(fieldName != "currency_id" || value is >= 0 and <= 3, location, $"there is no currency {value}");
             checker.Require(value >= 0 || fieldName is "id" or "pos_x" or "top_left_x", location, $"{fieldName} is below 0");
         }
 
-        public override void Value(ref float value) => checker.Require(value >= 0, location, $"{fieldName} is below 0");
-        public override void Value(ref double value) => checker.Require(value >= 0, location, $"{fieldName} is below 0");
-        public override void Values<T>(ref List<T>? values) { }
-        public override void Record<T>(ref T? record, RecordType declared) where T : class => VisitPart(record!);
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class => records!.ForEach(r => VisitPart(r!));
+        public override void VisitValue(ref float value) => checker.Require(value >= 0, location, $"{fieldName} is below 0");
+        public override void VisitValue(ref double value) => checker.Require(value >= 0, location, $"{fieldName} is below 0");
+        public override void VisitValues<T>(ref List<T>? values) { }
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class => VisitPart(record!);
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class =>
+            records!.ForEach(r => VisitPart(r!));
 
         /// <summary>Checks a part. After it, faults are reported at the outer record again.</summary>
         void VisitPart(IRecord record)

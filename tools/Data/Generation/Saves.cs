@@ -54,7 +54,7 @@ static class Saves
 
         /// <summary>Creates the save's record for an item or a quest.</summary>
         T CreateState<T>(IRecord? itemData, string id) where T : class, IRecord =>
-            itemData?.NewPlayerState() as T ?? throw CreateUnknownIdError(id);
+            itemData?.CreatePlayerState() as T ?? throw CreateUnknownIdError(id);
 
         /// <summary>The parts of a list in the zoo's row. An empty cell has none.</summary>
         string[] ReadList(string column) => zooRow[column] is not "" and var text ? CellFormat.SplitList(text) : [];
@@ -114,7 +114,7 @@ static class Saves
         /// <summary>Adds a building, with the animals or the crop that its row names.</summary>
         void AddBuilding(BuildObjectGameData buildingData, int x, int y, Row row)
         {
-            var building = (BuildObjectPlayerState)buildingData.NewPlayerState()!;
+            var building = (BuildObjectPlayerState)buildingData.CreatePlayerState()!;
             building.setDataId(buildingData.getId()).setId(idGenerator.TakeBuildingId()).setPosX(x).setPosY(y)
                 .setRotation(row.Number("rotation"));
             PublicState.addElementToBuildings(building);

@@ -123,25 +123,25 @@ static partial class CellFormat
 }
 
 /// <summary>Sets the visited field to the value of a cell. If the field is a list, it adds the values.</summary>
-sealed class CellReader(string text) : Visitor
+sealed class CellReader(string text) : FieldVisitor
 {
-    public override void Value(ref string? value) => value = text;
-    public override void Value(ref int value) => value = CellFormat.ParseInteger(text);
-    public override void Value(ref long value) => value = CellFormat.ParseTime(text);
-    public override void Value(ref bool value) => value = CellFormat.ParseYesNo(text);
-    public override void Value(ref float value) => value = (float)CellFormat.ParseDecimal(text);
-    public override void Value(ref double value) => value = CellFormat.ParseDecimal(text);
+    public override void VisitValue(ref string? value) => value = text;
+    public override void VisitValue(ref int value) => value = CellFormat.ParseInteger(text);
+    public override void VisitValue(ref long value) => value = CellFormat.ParseTime(text);
+    public override void VisitValue(ref bool value) => value = CellFormat.ParseYesNo(text);
+    public override void VisitValue(ref float value) => value = (float)CellFormat.ParseDecimal(text);
+    public override void VisitValue(ref double value) => value = CellFormat.ParseDecimal(text);
 
-    public override void Values<T>(ref List<T>? values) =>
+    public override void VisitValues<T>(ref List<T>? values) =>
         (values ??= []).AddRange(CellFormat.SplitList(text).Select(part => (T)ParseValue(part, typeof(T))));
 
     /// <summary>Reads one entry of a list: a text, a time or a whole number.</summary>
     static object ParseValue(string part, Type type) =>
         type == typeof(string) ? part : type == typeof(long) ? CellFormat.ParseTime(part) : (object)CellFormat.ParseInteger(part);
 
-    public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+    public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class =>
         record = (T)CellFormat.ParseRecord(text, declared);
 
-    public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class =>
+    public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class =>
         (records ??= []).AddRange(CellFormat.SplitList(text).Select(part => (T)CellFormat.ParseRecord(part, declared)));
 }

@@ -114,7 +114,7 @@ sealed class TableReader(string folder)
 
     /// <summary>Goes from a record to one of its parts, and creates that part if it is missing.</summary>
     /// <param name="listDepth">How many names at the start of a path lead to the list of the table.</param>
-    sealed class PartFinder(TableReader reader, Row row, int listDepth, Dictionary<string, IRecord> parts) : Visitor
+    sealed class PartFinder(TableReader reader, Row row, int listDepth, Dictionary<string, IRecord> parts) : FieldVisitor
     {
         /// <summary>The names from the root to the part that is looked for.</summary>
         string[] path = [];
@@ -135,12 +135,12 @@ sealed class TableReader(string folder)
             return part ?? throw new FormatException($"\"{path[^1]}\" has no parts");
         }
 
-        public override void Values<T>(ref List<T>? values) { }
+        public override void VisitValues<T>(ref List<T>? values) { }
 
-        public override void Record<T>(ref T? record, RecordType declared) where T : class =>
+        public override void VisitRecord<T>(ref T? record, RecordType declared) where T : class =>
             part = record ??= (T)declared.New();
 
-        public override void Records<T>(ref List<T?>? records, RecordType declared) where T : class
+        public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class
         {
             var name = string.Join('.', path);
             if (parts.TryGetValue(name, out part))
