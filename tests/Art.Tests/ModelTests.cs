@@ -144,7 +144,7 @@ public class ModelTests
         .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
 
     /// <summary>Crops grow on the earth of a field, which is higher than the lawn.</summary>
-    static float GetGroundHeight(Model model) => Crops.Rows.Any(crop => crop.Name == model.Name) ? Crops.BedHeight : 0;
+    static float GetGroundHeight(Model model) => Crops.CreateModels().Any(crop => crop.Name == model.Name) ? Crops.BedHeight : 0;
 
     static bool FacesOutward(Mesh mesh, ushort[] t)
     {

@@ -11,7 +11,7 @@ static class AnimalCards
     static readonly Color snow = "A9DDF5";
     static readonly Color rocks = "D8B7E8";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CreateModel("Lion", "Lion_Big_Male", savanna), CreateModel("Zebra", "Zebra_Big", savanna), CreateModel("Fox", "Fox_Big", woods),
         CreateModel("Elephant_Savanna", "Elephant_Savanna_Big", savanna), CreateModel("Deer", "Deer_Big_Male", woods),

@@ -44,7 +44,7 @@ sealed record Ape
     static readonly Color monkey = "A8683C";
     static readonly Color peach = "FFD3A8";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         [.. CreateAdultAndChild("Gorilla", Gorilla), .. CreateAdultAndChild("Monkey", Monkey, Creature.SmallAnimalScale)];
 
     public static Ape Gorilla => new()

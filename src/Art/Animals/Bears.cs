@@ -7,7 +7,7 @@ static class Bears
     static readonly Color raccoon = "9AA3B2";
     static readonly Color mask = "4B4756";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. Quadruped.CreateAdultAndChild("Black_Bear", BlackBear),
         .. Quadruped.CreateAdultAndChild("Raccoon", Raccoon, Creature.SmallAnimalScale),

@@ -11,7 +11,7 @@ static class Birds
     static readonly Color navy = "51639A";
     static readonly Color down = "C3CEDC";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Creature.CreateModel("Chicken", Chicken, hipHeight: 0.3,
             new AnimalMotion(EatingNeckPitch: 42, EatingNeckDrop: 0, LyingBodyDrop: 0.12f, SleepingNeckPitch: 20, StepCycleSeconds: 0.55f,

@@ -7,7 +7,7 @@ static class Cats
     static readonly Color stripe = "4A3238";
     static readonly Color cougar = "CF9768";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Quadruped.CreateModel("Lion_Big_Male", Lion) with { Budget = TriangleBudget.Animal with { Far = 465 } }, // the mane has many lobes
         Quadruped.CreateModel("Lion_Big_Female", Lioness),

@@ -7,7 +7,7 @@ static class Dogs
     static readonly Color wolf = "8E9DB4";
     static readonly Color snow = "F4F8FF";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. Quadruped.CreateAdultAndChild("Fox", Fox),
         .. Quadruped.CreateAdultAndChild("Arctic_Fox", ArcticFox),

@@ -9,7 +9,7 @@ static class FarmAnimals
     static readonly Color fleece = "FFF6E4";
     static readonly Color sheepFace = "6A5A5E";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Quadruped.CreateModel("Cow", Cow) with { Budget = TriangleBudget.Animal with { Far = 410 } }, // the spots are round
         Quadruped.CreateModel("Pig", Pig),

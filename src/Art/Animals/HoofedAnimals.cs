@@ -10,7 +10,7 @@ static class HoofedAnimals
     static readonly Color chestnut = "B8693F";
     static readonly Color mane = "6E3F2B";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. Quadruped.CreateAdultAndChild("Zebra", Zebra),
         .. Quadruped.CreateAdultAndChild("Horse", Horse),

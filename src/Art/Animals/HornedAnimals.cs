@@ -13,7 +13,7 @@ static class HornedAnimals
     static readonly Color bison = "8A5A3C";
     static readonly Color bisonWool = "5B3B2E";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Quadruped.CreateModel("Deer_Big_Male", Stag),
         Quadruped.CreateModel("Deer_Big_Female", Deer),

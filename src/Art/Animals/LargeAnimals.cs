@@ -9,7 +9,7 @@ static class LargeAnimals
     static readonly Color hippo = "A78DB0";
     static readonly Color rhino = "A9ADB8";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. Quadruped.CreateAdultAndChild("Elephant_Savanna", SavannaElephant),
         .. Quadruped.CreateAdultAndChild("Elephant_Jungle", JungleElephant),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Statues of animals in stone, bronze and gold. Each has a pose of its own.</summary>
 static class Statues
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CreateModel(1, Cats.Lion, "D8CCBA", pose => pose["Leg1"].Rotate(x: -40)),
         CreateModel(2, LargeAnimals.SavannaElephant, "8C9AB3", RaiseTrunk),

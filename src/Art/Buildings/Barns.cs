@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The barn. It grows with each of its three levels.</summary>
 static class Barns
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         [.. Enumerable.Range(1, 3).Select(level => HouseParts.CreateModel($"Building_Barn_UP{level}", () => Barn(level)))];
 
     static readonly Color hay = "F3C653";

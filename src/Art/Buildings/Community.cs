@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Buildings that look after animals, visitors and the zoo itself. Each takes three by three cells.</summary>
 static class Community
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         HouseParts.CreateModel("Building_AnimalFood", FoodKitchen),
         HouseParts.CreateModel("Building_WaterTower2000", WaterTower),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The factory that turns leftovers into fertilizer. The plant on its roof grows with each level.</summary>
 static class FertilizerFactory
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         [.. Enumerable.Range(1, 3).Select(level => HouseParts.CreateModel($"Building_Fertilizer_Factory_UP{level}", () => Factory(level)))];
 
     static readonly Color compost = "7A4E33";

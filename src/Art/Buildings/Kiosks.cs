@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Small shops that look like the food that they sell.</summary>
 static class Kiosks
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         HouseParts.CreateModel("Shop_IceCream", IceCreamShop),
         HouseParts.CreateModel("Shop_Burger", BurgerShop),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Buildings where visitors have a good time. Each takes three by three cells.</summary>
 static class Leisure
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         HouseParts.CreateModel("Building_InfoCenter", InfoCenter),
         HouseParts.CreateModel("Building_Animators", CircusTent),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The rescue center, with one landing pad for each helicopter that the player has.</summary>
 static class RescueCenters
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         [.. Enumerable.Range(0, 4).Select(pads => HouseParts.CreateModel($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
 
     /// <summary>The positions of the landing pads, in the order in which they are built.</summary>

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Large shops that make food and clothes. The camera sees their +X and −Z sides.</summary>
 static class Shops
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         HouseParts.CreateModel("Farm_Bakery", Bakery),
         HouseParts.CreateModel("Farm_Dairy", Dairy),

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>Buildings through which goods leave the zoo: the order center and the marketplace.</summary>
 static class TradeBuildings
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         HouseParts.CreateModel("Building_Orders", OrderCenter),
         HouseParts.CreateModel("Building_Marketplace", Marketplace),

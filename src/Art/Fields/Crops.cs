@@ -36,7 +36,7 @@ static partial class Crops
         ("Arctic_Moss", 3, 2, LowPlant("9FD6C2", Pink, fruitSize: 0.22, fruitHeight: 0.36)),
     ];
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. from crop in crops
            from stage in Enumerable.Range(1, 4)

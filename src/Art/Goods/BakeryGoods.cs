@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>The goods of the bakery.</summary>
 static class BakeryGoods
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Bread", Bread), Item("CornBread", CornBread), Item("Cookie", Cookies), Item("Pizza", Pizza),
         Item("Banana_Bread", BananaBread),

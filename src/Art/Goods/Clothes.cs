@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Clothes that keep their shape as if an invisible person wore them. Each has its own colour, cut and pattern.</summary>
 static class Clothes
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Shirt", Shirt), Item("T-Shirt", TShirt), Item("Sweater", Sweater), Item("Scarf", Scarf), Item("KnittedHat", Hat),
     ];

@@ -7,7 +7,7 @@ static class CounterIconModels
 {
     static readonly Color gold = "FFC12F", note = "7CCB6B", token = "A47FEE", bolt = "FFD03A", sky = "3FA9F2";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Coin", () => Coin(gold)), Item("Cash", Cash), Item("Token", () => Coin(token)), Item("Energy", Energy),
         Item("Experience", Experience), Item("Clock", Clock), Item("Lock", Lock),

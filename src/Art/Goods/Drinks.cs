@@ -7,7 +7,7 @@ static class Drinks
 {
     static readonly Color glass = "D9F1FA";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Fresh_Apple", () => Tumbler("B9DC4F").Straw((-0.2, 1.3, 0), DeepLeaf).Add(Harvest.Apple(), (0.75, 0, 0.62), scale: 0.5)),
         Item("Fresh_Orange", () =>

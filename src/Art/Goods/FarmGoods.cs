@@ -7,7 +7,7 @@ static class FarmGoods
 {
     static readonly Color pig = "F7A6B4", butter = "FFD95A", cheese = "FFC23D", straw = "E2B045";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Milk", Milk), Item("Bucket", Pail), Item("Egg", Eggs), Item("Bacon", Bacon), Item("Wool", Wool),
         Item("Feed_Cow", () => Feed(Blue, Cow())), Item("Feed_Chicken", () => Feed(Yellow, Chicken())),

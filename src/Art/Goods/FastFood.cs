@@ -7,7 +7,7 @@ static class FastFood
 {
     static readonly Color bun = "E09A45", patty = "6E412D", cheese = "FFC93D", tomato = "E8432F";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Cheeseburger", () => Burger(bun, "FFF0CF", Lettuce)), Item("Blackburger", () => Burger("4B3D47", "FFF0CF", Red)),
         Item("Sandwich", Sandwich), Item("Egg_Bacon", Breakfast), Item("French_Fries", Fries), Item("Baguette", Baguette),

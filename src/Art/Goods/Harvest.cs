@@ -9,7 +9,7 @@ static class Harvest
         wheat = "F3B93F", berry = "EE3F57", raspberry = "E8417F", blackberry = "6A4696", lemon = "FFDD3C", olive = "9DB33A",
         lobster = "EC4A33", shrimp = "FF9C7A";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Wheat", Wheat), Item("Corn", Corn), Item("Carrot", Carrot), Item("Cotton", Cotton), Item("Raspberry", Raspberry),
         Item("Orange", OrangeFruit), Item("Tomato", Tomato), Item("Strawberry", Strawberry), Item("Potato", Potato), Item("Apple", Apple),

@@ -7,7 +7,7 @@ static class IceCreams
 {
     static readonly Color vanilla = "FFE9A8", strawberry = "FF8FB0", chocolate = "8A5236", raspberry = "D93A86", wafer = "E3A455";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Strawberry_Icecream", Cup), Item("Chocolate_Icecream", Scoops), Item("Banana_Icecream", Boat),
         Item("Vanilla_Icecream", SoftIce), Item("Raspberry_Icecream", Bar), Item("Cherry_Popsicle", Twin), Item("Fruit_Ice", Rocket),

@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Icons for the buttons of the zoo view: each menu is shown as a thing.</summary>
 static class MenuIconModels
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Build", Tools), Item("Sickle", Sickle), Item("Ribbon", Ribbon), Item("Tasks", Clipboard), Item("Orders", Bag),
         Item("Rescue", Lifebelt), Item("Workshop", Toolbox), Item("Storage", Crate), Item("Store", Stall),

@@ -12,7 +12,7 @@ static class Presents
 
     const float BoxHeight = 1.3f;
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Present("Present_Order", sky, Red), Present("Present_Rescue", Red, Yellow), Present("Present_Surprise", Green, Yellow),
         Present("Present_Surprise_Rare", Purple, Gold), Item("Card_Back", Card),

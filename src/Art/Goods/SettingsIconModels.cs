@@ -9,7 +9,7 @@ static class SettingsIconModels
 {
     static readonly Color brass = "FFC12F", sea = "4FB2F0";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Music", Note), Item("Sounds", Trumpet), Item("Bell", Bell), Item("Globe", Globe), Item("Screen", Screen),
         Item("Piggy_Bank", () => Piggy("7CC9EE")), Item("Lion_Face", () => Cats.Lion.Build().AsStatue(joint: "Head")),

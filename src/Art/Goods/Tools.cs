@@ -7,7 +7,7 @@ static class Tools
 {
     static readonly Color steel = "C3CDD9", rock = "B7B3BD", brick = "D9654A";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Item("Rope", Rope), Item("Stones", Stones), Item("Stick", Sticks), Item("Board", Boards), Item("Hammer", Hammer),
         Item("Nails", Nails), Item("Cement", Cement), Item("Bricks", Bricks), Item("Paint_Bucket", PaintBucket), Item("Axe", Axe),

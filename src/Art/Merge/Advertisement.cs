@@ -10,7 +10,7 @@ static class Advertisement
     static readonly Color teal = "38B2A3";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Advertisement", RolledPoster, Leaflet, SandwichBoard, FeatherBanner,
+    public static Model[] CreateModels() => PieceParts.CreateFamily("Advertisement", RolledPoster, Leaflet, SandwichBoard, FeatherBanner,
         AdvertisingColumn, Billboard, IlluminatedSign);
 
     /// <summary>A printed sheet with a paw, a headline and a line of text. The origin is the middle of its lower edge.</summary>

@@ -10,7 +10,7 @@ static class Ambulances
     static readonly Color paleGrey = "E4EDF4";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Ambulance", Siren, Scooter, Car, Van, Helicopter, Garage, Clinic);
+    public static Model[] CreateModels() => PieceParts.CreateFamily("Ambulance", Siren, Scooter, Car, Van, Helicopter, Garage, Clinic);
 
     static MeshBuilder BlueLight() => new MeshBuilder().Lathe((0, 0, 0), Smooth((0.24, 0), (0.25, 0.16), (0.18, 0.3), (0, 0.36)), blue)
         .Lathe((0, -0.04, 0), [(0.3, 0), (0.3, 0.08), (0, 0.08)], White);

@@ -10,7 +10,8 @@ static class Balloons
     static readonly Color blue = "57A8F0";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Balloon", LimpBalloon, SmilingBalloon, HeartBalloon, BalloonBunch, BalloonDog,
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Balloon", LimpBalloon, SmilingBalloon, HeartBalloon, BalloonBunch, BalloonDog,
         BalloonFlower, FoilBalloon, HotAirBalloon, Airship);
 
     /// <summary>A round hollow shape with vertical stripes, such as a balloon, a ball or a tent.</summary>

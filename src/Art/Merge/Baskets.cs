@@ -11,7 +11,8 @@ static class Baskets
     static readonly Color cloth = "F0604F";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Baskets", TwigBundle, BasketBowl, HandleBasket, Hamper, BackBasket, Crate, Wheelbarrow,
+    public static Model[] CreateModels() =>
+        CreateFamily("Baskets", TwigBundle, BasketBowl, HandleBasket, Hamper, BackBasket, Crate, Wheelbarrow,
         Stall, FruitTruck, BasketShop);
 
     /// <summary>An apple; every third one is yellow.</summary>

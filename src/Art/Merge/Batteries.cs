@@ -10,7 +10,8 @@ static class Batteries
     static readonly Color bolt = "FFD03A";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Battery", ButtonCell, RoundCell, BlockBattery, BatteryPack, CarBattery, PowerStation);
+    public static Model[] CreateModels() =>
+        CreateFamily("Battery", ButtonCell, RoundCell, BlockBattery, BatteryPack, CarBattery, PowerStation);
 
     static MeshBuilder ButtonCell() => new MeshBuilder().Add(new MeshBuilder()
         .Lathe((0, 0, 0), [(0, 0), (1.1, 0), (1.2, 0.1), (1.2, 0.42), (1.1, 0.5), (0.92, 0.5), (0.9, 0.62), (0, 0.62)],

@@ -11,7 +11,7 @@ static class Blankets
     static readonly Color wool = "FFF0D2";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         CreateFamily("Blankets", Patchwork, FoldedBlanket, RolledBlanket, Clothesline, BlanketPile, Cradle, Bed, BlanketTent);
 
     /// <summary>An unfinished patchwork, with needle and thread still in it.</summary>

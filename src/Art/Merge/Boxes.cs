@@ -11,7 +11,8 @@ static class Boxes
     static readonly Color red = "EE5B4C";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Box", FlatCarton, OpenCarton, ClosedCarton, CartonPile, Crate, Chest, HandTruck,
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Box", FlatCarton, OpenCarton, ClosedCarton, CartonPile, Crate, Chest, HandTruck,
         BoxMachine, CardboardHouse);
 
     /// <summary>A cut sheet with creases, ready to be folded.</summary>

@@ -11,7 +11,8 @@ static class Cabinets
     static readonly Color paper = "FFFDF6";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Cabinet", OpenDrawer, BedsideCabinet, Sideboard, FilingCabinet, Wardrobe,
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Cabinet", OpenDrawer, BedsideCabinet, Sideboard, FilingCabinet, Wardrobe,
         Bookshelf, Desk, Secretary, Archive);
 
     /// <summary>Adds the fronts of drawers with knobs, in rows and columns.</summary>

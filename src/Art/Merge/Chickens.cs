@@ -14,7 +14,7 @@ static class Chickens
     static readonly Color barn = "E8604C";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         CreateFamily("Chicken", CrackedEgg, HatchingChick, () => Chick(), DressedChick, () => Hen(), HenOnNest, HenInCrate,
             Coop, Wagon, Barn, Castle);
 

@@ -10,7 +10,7 @@ static class CircusVans
     static readonly Color blue = "4C8FE0";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Circusvan", () => new MeshBuilder().Add(WoodenWheel(1.3), (0, 1.3, 0), turn: (-8, 26, 0)), Barrow,
         Stall, Wagon, Stage, Truck, BigTop);
 

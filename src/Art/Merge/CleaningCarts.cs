@@ -10,7 +10,8 @@ static class CleaningCarts
     static readonly Color foam = "E2F5FC";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Cleaning", Brush, () => Pail(), MopInPail, Trolley, Cart, Scrubber, Sweeper);
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Cleaning", Brush, () => Pail(), MopInPail, Trolley, Cart, Scrubber, Sweeper);
 
     /// <summary>Bristles that hang down from the origin.</summary>
     static MeshBuilder Bristles(double width, double length, Color color) => new MeshBuilder()

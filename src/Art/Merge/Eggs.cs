@@ -13,7 +13,8 @@ static class Eggs
     static readonly Color tomato = "EE5540";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Eggs", FreshEgg, OpenedEgg, BoiledEgg, SmilingFriedEgg, EggsInPan, EggOnToast, Omelette,
+    public static Model[] CreateModels() =>
+        CreateFamily("Eggs", FreshEgg, OpenedEgg, BoiledEgg, SmilingFriedEgg, EggsInPan, EggOnToast, Omelette,
         EggMuffin, EggStand, GoldenEgg);
 
     static MeshBuilder FreshEgg() => new MeshBuilder().Add(Chickens.Egg(shell).RoundFace(1.2, 0.85, 0.14), (0, 0, 0), turn: (0, 12, -9));

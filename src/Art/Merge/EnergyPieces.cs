@@ -10,7 +10,7 @@ static class EnergyPieces
     static readonly Color cloud = "8FB4EE";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Energy", SmilingBolt, EnergyJar, ThunderCloud);
+    public static Model[] CreateModels() => CreateFamily("Energy", SmilingBolt, EnergyJar, ThunderCloud);
 
     /// <summary>A smiling lightning bolt with sparks around it.</summary>
     static MeshBuilder SmilingBolt() => LightningBolt(1.5, bolt).RoundFace(0.02, 0.56, 0.14).ForBothSides((s, side) =>

@@ -14,7 +14,7 @@ static class Fruits
     static readonly Color pineapple = "FFBE3B";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         CreateFamily("Fruits", Blueberry, Pear, Grapes, Pineapple, Watermelon, MelonBasket, FruitBowl, HornOfPlenty);
 
     static MeshBuilder Blueberry() =>

@@ -10,7 +10,7 @@ static class Instruments
     static readonly Color dark = "4A5676";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Instruments", TapeMeasure, Wrench, ToolPouch, ToolTote, Toolbox, OpenToolbox, ToolTrolley, Anvil,
             Workbench, ToolWall, Workshop);
 

@@ -11,7 +11,7 @@ static class Lamps
     static readonly Color cream = "FFF3DC";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Light", Match, Candle, Bulb, Flashlight, DeskLamp, Lantern, Candelabra, StreetLamp, Lighthouse);
 
     /// <summary>A flame that stands on the origin. It is 1.6 times as high as its size.</summary>

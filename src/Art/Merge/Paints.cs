@@ -11,7 +11,8 @@ static class Paints
     static readonly Color[] rainbow = [pink, "FF9A45", sun, "6CC867", "4FA9EE"];
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Paint", Blot, Brush, Palette, SpilledPaint, Roller, LadderWithPaint, Picture);
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Paint", Blot, Brush, Palette, SpilledPaint, Roller, LadderWithPaint, Picture);
 
     /// <summary>A smiling blot of paint.</summary>
     static MeshBuilder Blot()

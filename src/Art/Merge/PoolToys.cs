@@ -10,7 +10,7 @@ static class PoolToys
     static readonly Color pink = "FF86A8";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Swim", Whale, Beachball, SwimRing, Duck, AirMattress, Flamingo, RubberBoat, SwimmingPool);
 
     /// <summary>A small whale that squirts water.</summary>

@@ -13,7 +13,7 @@ static class Preserves
     static readonly Color paper = "FFF3DC";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Compot", JamSpoon, Jar, Bottle, Jug, PeachJar, JamPot, PunchBowl, Larder);
+    public static Model[] CreateModels() => CreateFamily("Compot", JamSpoon, Jar, Bottle, Jug, PeachJar, JamPot, PunchBowl, Larder);
 
     static MeshBuilder JamSpoon() => new MeshBuilder().Add(new MeshBuilder()
         .Tube([(0, 0.6, 0), (0, 1.6, 0.06), (0, 2.9, 0)], [0.13, 0.11, 0.19], Wood).Ball((0, 0, 0), (0.86, 1.02, 0.26), Wood)

@@ -11,7 +11,7 @@ static class Prizes
     static readonly Color silver = "D3DCE8";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Win", Rosette, Medal, LuckyBag, Trophy, WheelOfFortune, CapsuleMachine);
+    public static Model[] CreateModels() => CreateFamily("Win", Rosette, Medal, LuckyBag, Trophy, WheelOfFortune, CapsuleMachine);
 
     /// <summary>Two ribbons that hang down.</summary>
     /// <param name="height">The height of their upper ends.</param>

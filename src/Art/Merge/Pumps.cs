@@ -11,7 +11,7 @@ static class Pumps
     static readonly Color steel = "C9D4E2";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Pump", BulbPump, FootPump, HandPump, Bellows, Blower, Compressor, PressureTank, Inflater, PumpingStation);
 
     /// <summary>A hose along a path. It ends in an orange nozzle.</summary>

@@ -11,7 +11,7 @@ static class Puppets
     static readonly Color curtain = "E4506A";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Puppets", FingerMouse, SockPuppet, GlovePuppetBear, JackInTheBox, Marionette, Nutcracker, Theatre);
 
     /// <summary>A dark smile that faces +Z.</summary>

@@ -10,7 +10,7 @@ static class Soaps
     static readonly Color bubble = "C3EBFB";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Detergent", Bubbles, SoapBar, PumpBottle, SprayBottle, DetergentJug, PowderBox, Bathtub);
 
     static MeshBuilder Bubble(double radius) => new MeshBuilder().Ball((0, 0, 0), radius, bubble)

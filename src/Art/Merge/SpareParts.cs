@@ -8,7 +8,7 @@ static class SpareParts
     static readonly Color iron = "5F7391";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Items", Screw, Nut, Spring, () => TiltSlightly(Gear(1.1, 8, orange, steel)), Propeller, Tyre,
             Clockwork, Engine, Robot);
 

@@ -10,7 +10,8 @@ static class Stationery
     static readonly Color paper = "FFFDF6";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Office", PaperClip, TiltedPencil, Notebook, PencilCup, Typewriter, Computer);
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Office", PaperClip, TiltedPencil, Notebook, PencilCup, Typewriter, Computer);
 
     static MeshBuilder PaperClip() => new MeshBuilder().Add(new MeshBuilder().Tube(PieceParts.SmoothPath(
         (0.28, 0.95, 0.1), (0.28, 2.2, 0.1), (0, 2.5, 0.08), (-0.3, 2.2, 0.05), (-0.3, 0.7, 0), (0.08, 0.28, 0), (0.56, 0.7, 0),

@@ -14,7 +14,7 @@ static class Sweets
     static readonly Color berry = "E93B52";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => CreateFamily("Sweets", Candy, Lollipop, Donut, Cupcake, CakeSlice, Pudding, Cake, TieredCake,
+    public static Model[] CreateModels() => CreateFamily("Sweets", Candy, Lollipop, Donut, Cupcake, CakeSlice, Pudding, Cake, TieredCake,
         GingerbreadHouse, ChocolateFountain, CandyTree);
 
     /// <summary>A candy, wrapped in paper that is twisted at both ends.</summary>

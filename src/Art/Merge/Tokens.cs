@@ -8,7 +8,8 @@ static class Tokens
     static readonly Color silver = "E3E8F6";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Token", SingleToken, TokenTower, TokenPouch, TokenPiggyBank, TokenSafe);
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Token", SingleToken, TokenTower, TokenPouch, TokenPiggyBank, TokenSafe);
 
     static MeshBuilder SingleToken() => new MeshBuilder().Add(CounterIconModels.Coin(violet), (0, 0, 0), (-16, -38, 12));
 

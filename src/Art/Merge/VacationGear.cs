@@ -11,7 +11,7 @@ static class VacationGear
     static readonly Color straw = "F0CC7E";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Holiday", Sunglasses, Sandals, StrawHat, Camera, Suitcase, DeckChair, Parasol, Caravan, Airplane, Island);
 
     static MeshBuilder Sunglasses() => new MeshBuilder().Add(new MeshBuilder()

@@ -11,7 +11,8 @@ static class WaterPieces
     static readonly Color red = "F0604F";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows => PieceParts.CreateFamily("Water", Drop, Glass, Bottle, Bucket, WateringCan, WaterCooler, Cask, Fountain);
+    public static Model[] CreateModels() =>
+        PieceParts.CreateFamily("Water", Drop, Glass, Bottle, Bucket, WateringCan, WaterCooler, Cask, Fountain);
 
     static MeshBuilder Drop() => new MeshBuilder()
         .Lathe((0, 0, 0), Smooth((0, 0), (0.62, 0.12), (1.02, 0.82), (0.72, 1.6), (0.26, 2.3), (0, 2.72)), water).RoundFace(1.1, 0.95, 0.15)

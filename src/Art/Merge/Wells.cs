@@ -11,7 +11,7 @@ static class Wells
     static readonly Color roof = "E8604C";
 
     /// <summary>The models of all levels, from the lowest.</summary>
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
         PieceParts.CreateFamily("Well", SpadeInEarth, Spring, StoneWell, WellWithWinch, RoofedWell, Pump, WindPump);
 
     static MeshBuilder SpadeInEarth() => new MeshBuilder()

@@ -11,7 +11,7 @@ static class Parking
     static readonly Color asphalt = "B7BDC9";
     static readonly Color kerb = White.Darker(0.08f);
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         new("Parking_Bay", TriangleBudget.Decoration, ParkingBay), new("Parking_Bed", TriangleBudget.Centrepiece, PlantedBed),
             HouseParts.CreateModel("Workshop_Hut", WorkshopHut),

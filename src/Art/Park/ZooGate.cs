@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The gate of the zoo, with a board for its name.</summary>
 static class ZooGate
 {
-    public static Model[] Rows => [new("Zoo_Gate", TriangleBudget.Building, CreateGate)];
+    public static Model[] CreateModels() => [new("Zoo_Gate", TriangleBudget.Building, CreateGate)];
 
     static MeshBuilder CreateGate() => new MeshBuilder()
         .ForBothSides((s, side) => s

@@ -10,7 +10,7 @@ static class Customers
     static readonly Color grey = "D6D9E0";
     static readonly Color navy = "34508C";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CreateModel("OldLady",
             new() { Hair = grey, Shirt = "B58AD8", Stoutness = 1.2, Extras = [ClothingParts.Bun(grey), ClothingParts.Glasses(Purple)] }),

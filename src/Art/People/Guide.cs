@@ -25,7 +25,7 @@ static class Guide
         Hair = copper, Shirt = jacket, Trousers = "D8B37C", Shoes = Bark, Extras = [Freckles, Braids, Hat, Chick, Scarf, PointingFingers]
     };
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         new("Guide", new(1400, 9100), () => person.Build(asPortrait: true)) { Animations = new()
         {

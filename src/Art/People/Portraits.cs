@@ -93,14 +93,14 @@ public static class Portraits
         ["avatar_neighbor"] = "Neighbour", ["Farmer"] = "Customer_BeardMan",
     };
 
-    internal static Model[] Rows => [.. portraitOnlyPeople.Select(entry => CreateModel(entry.Key, entry.Value)),
+    internal static Model[] CreateModels() => [.. portraitOnlyPeople.Select(entry => CreateModel(entry.Key, entry.Value)),
         .. shopkeepers.Select(shopkeeper => CreateModel($"avatar_{shopkeeper.Name}", Workers.Shopkeepers[shopkeeper.Shop]))];
 
     static Model CreateModel(string name, Person person) =>
         new(name, TriangleBudget.Portrait, () => person.Build(asPortrait: true)) { Animations = PersonAnimations.Graph };
 
     /// <summary>The names of all pictures.</summary>
-    internal static IEnumerable<string> Names => Rows.Select(row => row.Name).Concat(modelsByPicture.Keys);
+    internal static IEnumerable<string> Names => CreateModels().Select(model => model.Name).Concat(modelsByPicture.Keys);
 
     static readonly Color[] backgrounds = ["8ED4F5", "FFD977", "A8DE8A", "FFB3A1", "CDB4F2"];
 

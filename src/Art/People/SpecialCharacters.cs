@@ -12,7 +12,7 @@ static class SpecialCharacters
     static readonly Color grey = "D6D9E0";
     static readonly Color wine = "8E4FB8";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CreateModel("Trader", new() { Skin = DarkSkin, Hair = black, Shirt = Orange, ShortSleeves = true, Stoutness = 1.15,
             Extras = [ClothingParts.Apron("F4F1E4", 1.15), Turban, Earrings] }),

@@ -5,7 +5,7 @@ static class Visitors
 {
     static readonly Color jeans = "4A6FA5";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CreateModel("Visitor_Man", new() { Stripe = White, ShortSleeves = true }),
         CreateModel("Visitor_Man_Cap",

@@ -44,7 +44,7 @@ static class Workers
         },
     };
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         Person.CreateModel("Farmer", new() { Hair = RedHair, Shirt = Red, Trousers = Denim, Shoes = Bark, Stoutness = 1.15,
             Extras = [ClothingParts.Dungarees(Denim, 1.15), ClothingParts.SunHat(Sand, Bark), ClothingParts.Beard(RedHair)] }),

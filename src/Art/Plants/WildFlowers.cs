@@ -8,20 +8,21 @@ static class WildFlowers
     static readonly Color grass = "7CC24A";
     static readonly Color straw = "C3DC6C";
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
-        Row("Daisies", () => FlowersInGrass(6, 0.7, White)),
-        Row("Poppies", () => FlowersInGrass(5, 1.15, Red)),
-        Row("Buttercups", () => FlowersInGrass(6, 0.8, Yellow)),
-        Row("Cornflowers", () => FlowersInGrass(5, 1, "7F9BFF")),
-        Row("Lupins", Lupins),
-        Row("Grass", () => GrassTuft(9, 1.5)),
-        Row("Stones", Stones),
-        Row("Mushrooms", Mushrooms),
-        Row("Butterfly", Butterfly) with { Animations = butterflyGraph },
+        CreateModel("Daisies", () => FlowersInGrass(6, 0.7, White)),
+        CreateModel("Poppies", () => FlowersInGrass(5, 1.15, Red)),
+        CreateModel("Buttercups", () => FlowersInGrass(6, 0.8, Yellow)),
+        CreateModel("Cornflowers", () => FlowersInGrass(5, 1, "7F9BFF")),
+        CreateModel("Lupins", Lupins),
+        CreateModel("Grass", () => GrassTuft(9, 1.5)),
+        CreateModel("Stones", Stones),
+        CreateModel("Mushrooms", Mushrooms),
+        CreateModel("Butterfly", Butterfly) with { Animations = butterflyGraph },
     ];
 
-    static Model Row(string name, Func<MeshBuilder> make) => new($"Wild_{name}", TriangleBudget.WildPlant, make);
+    /// <summary>Creates the model of a wild plant. The name of the model begins with "Wild_".</summary>
+    static Model CreateModel(string name, Func<MeshBuilder> make) => new($"Wild_{name}", TriangleBudget.WildPlant, make);
 
     /// <summary>Blades of grass that bend outward.</summary>
     static MeshBuilder GrassTuft(int bladeCount, double height) => new MeshBuilder().Repeat(bladeCount, (s, i) =>

@@ -33,7 +33,7 @@ static class Forests
         () => CreateGrove(new(5, 1.2, DeepLeaf), isBeingCleared: false),
     ];
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. plotCenters.SelectMany((center, i) => (Model[])
         [

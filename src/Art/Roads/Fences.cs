@@ -15,7 +15,7 @@ static class Fences
 
     static readonly TriangleBudget fenceBudget = new(180, 600);
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         .. CreatePieces("Wall", Post(), Rails()),
         .. CreatePieces("Wall2", Pillar(), StoneWall()),

@@ -17,14 +17,14 @@ static class Paths
 
     static readonly TriangleBudget tileBudget = new(60, 200);
 
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
-        .. Pavings.All.Select((_, i) => Row($"Road{i + 1}", Sides.Top | Sides.Left, paving: i)),
-        Row("RoadSingle", Sides.None), Row("RoadLongSingle", Sides.None),
-        Row("RoadStraightHorizontal", Sides.Left | Sides.Right), Row("RoadStraightVertical", Sides.Top | Sides.Bottom),
-        Row("RoadCross", Sides.All), Row("RoadCenter", Sides.All, Corners.All),
-        Row("Road4WayNo2CornersDiagonalTopLeft", Sides.All, Corners.TopRight | Corners.BottomLeft),
-        Row("Road4WayNo2CornersDiagonalTopRight", Sides.All, Corners.TopLeft | Corners.BottomRight),
+        .. Pavings.All.Select((_, i) => CreateModel($"Road{i + 1}", Sides.Top | Sides.Left, paving: i)),
+        CreateModel("RoadSingle", Sides.None), CreateModel("RoadLongSingle", Sides.None),
+        CreateModel("RoadStraightHorizontal", Sides.Left | Sides.Right), CreateModel("RoadStraightVertical", Sides.Top | Sides.Bottom),
+        CreateModel("RoadCross", Sides.All), CreateModel("RoadCenter", Sides.All, Corners.All),
+        CreateModel("Road4WayNo2CornersDiagonalTopLeft", Sides.All, Corners.TopRight | Corners.BottomLeft),
+        CreateModel("Road4WayNo2CornersDiagonalTopRight", Sides.All, Corners.TopLeft | Corners.BottomRight),
         .. Enumerable.Range(0, 4).SelectMany(CreateSideTiles),
         .. Enumerable.Range(0, 4).SelectMany(CreateCornerTiles),
     ];
@@ -35,12 +35,12 @@ static class Paths
         var (side, opposite, first, second) = (GetSide(i), GetSide(i + 2), GetCorner(i), GetCorner(i + 1));
         return
         [
-            Row($"RoadEnd{side}", opposite), Row($"RoadLongEnd{side}", opposite),
-            Row($"RoadTriangle{side}", Sides.All & ~opposite),
-            Row($"RoadTriangleNoLeft{side}", Sides.All & ~opposite, first),
-            Row($"RoadTriangleNoRight{side}", Sides.All & ~opposite, second),
-            Row($"RoadTriangleNoCorners{side}", Sides.All & ~opposite, first | second),
-            Row($"Road4WayNo2Corners{side}", Sides.All, Corners.All & ~(first | second)),
+            CreateModel($"RoadEnd{side}", opposite), CreateModel($"RoadLongEnd{side}", opposite),
+            CreateModel($"RoadTriangle{side}", Sides.All & ~opposite),
+            CreateModel($"RoadTriangleNoLeft{side}", Sides.All & ~opposite, first),
+            CreateModel($"RoadTriangleNoRight{side}", Sides.All & ~opposite, second),
+            CreateModel($"RoadTriangleNoCorners{side}", Sides.All & ~opposite, first | second),
+            CreateModel($"Road4WayNo2Corners{side}", Sides.All, Corners.All & ~(first | second)),
         ];
     }
 
@@ -50,15 +50,16 @@ static class Paths
         var (corner, adjacentSides) = (GetCorner(i), GetSide(i - 1) | GetSide(i));
         return
         [
-            Row($"RoadTurn{corner}", adjacentSides), Row($"RoadCorner{corner}", adjacentSides, corner),
-            Row($"Road4WayNoCorner{corner}", Sides.All, corner), Row($"Road4WayNo3Corners{corner}", Sides.All, Corners.All & ~corner),
+            CreateModel($"RoadTurn{corner}", adjacentSides), CreateModel($"RoadCorner{corner}", adjacentSides, corner),
+            CreateModel($"Road4WayNoCorner{corner}", Sides.All, corner),
+                CreateModel($"Road4WayNo3Corners{corner}", Sides.All, Corners.All & ~corner),
         ];
     }
 
     /// <summary>Creates a tile. Its origin is the corner of the cell with the smallest x and z.</summary>
     /// <param name="openSides">The sides on which the path continues.</param>
     /// <param name="paving">The index in <see cref="Pavings.All"/>.</param>
-    static Model Row(string name, Sides openSides, Corners pavedCorners = Corners.None, int paving = 0) =>
+    static Model CreateModel(string name, Sides openSides, Corners pavedCorners = Corners.None, int paving = 0) =>
         new(name, tileBudget, () => CreateSlab([.. Enumerable.Range(0, 4).SelectMany(i => GetCornerOutline(i, openSides, pavedCorners))]))
         {
             Material = Pavings.All[paving]

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The cars of visitors, of farmers and of the entertainer.</summary>
 static class Cars
 {
-    public static Model[] Rows =>
+    public static Model[] CreateModels() =>
     [
         CarModel.CreateModel("Car_Small", new() { Paint = Teal, Length = 4.1, AddUpperParts = [AddGlassDome(-0.25, 1.4, White)] }),
         CarModel.CreateModel("Car_Holiday",
