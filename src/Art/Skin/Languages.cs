@@ -6,7 +6,7 @@ namespace Art;
 public static class Languages
 {
     /// <summary>The term for a language's own name.</summary>
-    const string Name = "Settings/LanguageGlobal";
+    const string LanguageNameTerm = "Settings/LanguageGlobal";
 
     /// <summary>The texts of the only window that a game without any readable language shows.</summary>
     static readonly Dictionary<string, string> damagedGameTexts = new()
@@ -37,9 +37,10 @@ public static class Languages
         foreach (var (code, terms) in languages.OrderBy(one => one.Key != "en").ThenBy(one => one.Key, StringComparer.Ordinal))
         {
             if (terms == null) continue;
-            if (code.EndsWith("-XA") || english.Keys.Any(term => !terms.ContainsKey(term))) unfinishedLanguages.Add(terms[Name]);
+            if (code.EndsWith("-XA") || english.Keys.Any(term => !terms.ContainsKey(term)))
+                unfinishedLanguages.Add(terms[LanguageNameTerm]);
             foreach (var (term, text) in english) terms.TryAdd(term, text);
-            Texts.Define(terms[Name], code, terms);
+            Texts.Define(terms[LanguageNameTerm], code, terms);
         }
         if (Texts.Languages.Count > 0) return;
         unfinishedLanguages.Add("English");
@@ -53,7 +54,7 @@ public static class Languages
         {
             var json = Assets.Load($"Texts/{code}") ?? throw new FileNotFoundException("It has disappeared.");
             var terms = JsonSerializer.Deserialize<Dictionary<string, string>>(json.Span);
-            return terms?.ContainsKey(Name) == true ? terms : throw new JsonException("It has no name.");
+            return terms?.ContainsKey(LanguageNameTerm) == true ? terms : throw new JsonException("It has no name.");
         }
         catch (Exception damage) when (damage is IOException or UnauthorizedAccessException or JsonException)
         {

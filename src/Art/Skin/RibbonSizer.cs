@@ -9,7 +9,7 @@ public sealed class RibbonSizer : Component
     /// <summary>The title for which the ribbon has its width now.</summary>
     string fittedText = "";
 
-    /// <summary>The label on the ribbon. It must be set at once.</summary>
+    /// <summary>The label on the ribbon. Set it right after adding this component.</summary>
     public Label Title { get; set; } = null!;
     public int MinWidth { get; set; }
     public int MaxWidth { get; set; }

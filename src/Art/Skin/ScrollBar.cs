@@ -9,7 +9,7 @@ public sealed class ScrollBar : Component, IDragHandler
 
     Sprite thumb = null!;
 
-    /// <summary>The list that it scrolls. It must be set at once.</summary>
+    /// <summary>The list that it scrolls. Set it right after adding this component.</summary>
     public ScrollView ScrollView { get; set; } = null!;
 
     int TrackHeight => Node.Get<Sprite>()!.Height;
