@@ -30,18 +30,26 @@ sealed class GeometryBuffer
     readonly List<Part> parts = [];
 
     /// <summary>The transform of the present part.</summary>
-    Matrix4x4 transform;
+    Matrix4x4 partTransform;
 
-    /// <summary>The value given to <see cref="Reset"/>, and the scale of the present part.</summary>
-    float tolerance, scale;
+    /// <summary>How much larger the present part becomes by its transform.</summary>
+    float partScale;
+
+    /// <summary>The value given to <see cref="Reset"/>.</summary>
+    float tolerance;
 
     /// <summary>The colour of the vertices that are added from now on.</summary>
     public Color Color;
+
     /// <summary>
     /// How far a straight edge may be from the curve that it replaces, in the units of the present part, which may be scaled.
     /// </summary>
-    public float Tolerance => tolerance / scale;
+    public float Tolerance => tolerance / partScale;
+
+    /// <summary>The number of triangles in all parts.</summary>
     public int TriangleCount => indices.Count / 3;
+
+    /// <summary>The height of the lowest vertex of all parts.</summary>
     public float LowestY => vertices.Min(point => point.Position.Y);
 
     /// <summary>Removes all parts.</summary>
@@ -59,15 +67,15 @@ sealed class GeometryBuffer
     public void BeginPart(Matrix4x4 transform, Color color, byte joint, Recolor? recolor, Func<Vector3, Vector2>? toUv)
     {
         parts.Add(new(vertices.Count, indices.Count, joint, recolor, toUv));
-        (this.transform, Color) = (transform, color);
-        scale = MathF.Cbrt(MathF.Abs(transform.GetDeterminant()));
+        (this.partTransform, Color) = (transform, color);
+        partScale = MathF.Cbrt(MathF.Abs(transform.GetDeterminant()));
     }
 
     /// <summary>How many edges a circle of this radius needs. In near meshes even the smallest circle looks round.</summary>
     /// <param name="min">The least number of edges. Coarse meshes may have one less.</param>
     public int GetSegmentCount(float radius, int min = 5)
     {
-        var scaledRadius = radius * scale;
+        var scaledRadius = radius * partScale;
         var allowedError = tolerance * MathF.Min(1, LargeRadius / scaledRadius);
         var halfAngle = MathF.Acos(MathF.Max(0, 1 - allowedError / MathF.Max(scaledRadius, allowedError)));
         return Math.Clamp((int)MathF.Ceiling(MathF.PI / halfAngle),
@@ -77,7 +85,8 @@ sealed class GeometryBuffer
     /// <summary>Adds a vertex at a position of the present part, and returns its index.</summary>
     public int AddVertex(Vector3 position, Vector3 normal)
     {
-        vertices.Add(new(Vector3.Transform(position, transform), Vector3.Normalize(Vector3.TransformNormal(normal, transform)), Color));
+        vertices.Add(new(Vector3.Transform(position, partTransform),
+            Vector3.Normalize(Vector3.TransformNormal(normal, partTransform)), Color));
         return vertices.Count - 1;
     }
 

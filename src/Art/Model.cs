@@ -2,25 +2,35 @@ namespace Art;
 
 /// <summary>
 /// The largest number of triangles for a kind of model, in the zoo and close up. Other classes also tell the kind of a model by its budget.
-/// A portrait is a character that is shown on a screen.
 /// </summary>
 /// <param name="NearPixelsPerUnit">
 /// The near mesh is drawn when a unit takes more pixels than this. Models that lose a lot in the far mesh have a lower number.
 /// </param>
 public readonly record struct TriangleBudget(int Far, int Near, float NearPixelsPerUnit = 24)
 {
+    /// <summary>Fields with several small plants, and the beds below all plants.</summary>
     public static readonly TriangleBudget Field = new(320, 1600, 28);
     public static readonly TriangleBudget GrainField = new(700, 1600, 28);
     public static readonly TriangleBudget StrawberryField = new(430, 1600, 28);
+    /// <summary>Fields with a single large plant, such as a fruit tree.</summary>
     public static readonly TriangleBudget OrchardField = new(240, 1600);
+    /// <summary>The middle of a plot of forest while it is being cleared.</summary>
     public static readonly TriangleBudget ClearingSite = new(360, 800);
+    /// <summary>Trees and groves.</summary>
     public static readonly TriangleBudget Tree = new(165, 800);
+    /// <summary>Plants that grow by themselves on free land.</summary>
     public static readonly TriangleBudget WildPlant = new(64, 400);
+    /// <summary>Small decorations, and other small things in the zoo.</summary>
     public static readonly TriangleBudget Decoration = new(200, 800);
-    public static readonly TriangleBudget Centrepiece = new(450, 1600);
+    /// <summary>Fountains and large plant beds.</summary>
+    public static readonly TriangleBudget LargeDecoration = new(450, 1600);
+    /// <summary>Statues and topiaries.</summary>
     public static readonly TriangleBudget Statue = new(300, 1600);
+    /// <summary>Items, icons and merge pieces, which are shown on screens.</summary>
     public static readonly TriangleBudget Item = new(1200, 5000);
+    /// <summary>People who walk or work in the zoo.</summary>
     public static readonly TriangleBudget Person = new(250, 2400, 18);
+    /// <summary>People who are shown large on a screen.</summary>
     public static readonly TriangleBudget Portrait = new(1000, 5000);
     public static readonly TriangleBudget Animal = new(362, 3500, 21);
     public static readonly TriangleBudget Vehicle = new(350, 2000, 20);
@@ -59,7 +69,7 @@ public sealed record Model(string Name, TriangleBudget Budget, Func<MeshBuilder>
 
     /// <summary>The mesh for close views and pictures. It is built when it is first needed.</summary>
     public Mesh NearMesh =>
-        nearMesh ??= Builder.Build(Budget.Near >= TriangleBudget.Item.Near ? DetailLevel.Photograph : DetailLevel.Near, Budget.Near);
+        nearMesh ??= Builder.Build(Budget.Near >= TriangleBudget.Item.Near ? DetailLevel.Finest : DetailLevel.Near, Budget.Near);
 
     /// <summary>
     /// Both meshes without the faces that the camera never sees. Both are null for models with several animation states, as they may turn
@@ -69,7 +79,7 @@ public sealed record Model(string Name, TriangleBudget Budget, Func<MeshBuilder>
         : CreateFrontMeshes(Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(ViewEuler.Y), float.DegreesToRadians(ViewEuler.X), 0));
 
     /// <summary>The mesh without a limit of triangles, for models shown so large that the edges of round parts would be visible.</summary>
-    public Mesh FinestMesh => finestMesh ??= CreateBuilder().Build(DetailLevel.Photograph);
+    public Mesh FinestMesh => finestMesh ??= CreateBuilder().Build(DetailLevel.Finest);
 
     /// <summary>The named positions on the model, such as doors and seats.</summary>
     public IReadOnlyList<Marker> Markers => markers ??= Builder.Markers;

@@ -7,6 +7,7 @@ public readonly record struct Xyz(float X, float Y, float Z)
     public static implicit operator Xyz(Vector3 v) => new(v.X, v.Y, v.Z);
     public static implicit operator Vector3(Xyz p) => new(p.X, p.Y, p.Z);
     public static Xyz operator +(Xyz a, Xyz b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+    /// <summary>Multiplies x by x, y by y and z by z.</summary>
     public static Xyz operator *(Xyz a, Xyz b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
     public static Xyz operator *(Xyz a, double factor) => (a.X * factor, a.Y * factor, a.Z * factor);
 

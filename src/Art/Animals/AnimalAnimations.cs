@@ -73,7 +73,9 @@ static class AnimalAnimations
     /// <summary>The duration of one hop in <see cref="AnimatePlaying"/>.</summary>
     const float HopSeconds = 0.68f;
 
-    /// <summary>Animals whose <see cref="AnimalMotion.StepCycleSeconds"/> are at least this long are heavy: they hop on the spot.</summary>
+    /// <summary>
+    /// Animals whose <see cref="AnimalMotion.StepCycleSeconds"/> are at least this long are heavy: they do not turn around when they hop.
+    /// </summary>
     const float HeavyStepCycleSeconds = 1.11f;
 
     /// <summary>
@@ -209,7 +211,7 @@ static class AnimalAnimations
     }
 
     /// <summary>
-    /// Hops six times: once on the spot, then around in a circle. It turns only in the air. Heavy animals hop on the spot.
+    /// Hops six times on the spot. From the second hop on, it turns once around itself, but only in the air. Heavy animals do not turn.
     /// </summary>
     static void AnimatePlaying(Pose pose, float t, AnimalMotion motion)
     {

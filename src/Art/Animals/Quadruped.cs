@@ -33,11 +33,16 @@ sealed partial record Quadruped
 
     /// <summary>The colour of the feet reaches up to this height.</summary>
     public double SockHeight { get; init; } = 0.2;
+
     public Color NoseColor { get; init; } = Dark;
 
-    /// <summary>The length of the torso, from chest to rump. Width and height are also those of the torso.</summary>
+    /// <summary>The length of the torso, from chest to rump.</summary>
     public double Length { get; init; } = 2.1;
+
+    /// <summary>The width of the torso.</summary>
     public double Width { get; init; } = 1.1;
+
+    /// <summary>The height of the torso alone, without the legs.</summary>
     public double Height { get; init; } = 1.1;
 
     /// <summary>
@@ -79,6 +84,7 @@ sealed partial record Quadruped
 
     /// <summary>0 for animals without a trunk. With a trunk, the neck does not have to bend to the ground.</summary>
     public double TrunkLength { get; init; }
+
     public double EyeRadius { get; init; } = 0.13;
 
     /// <summary>The colour of the arcs that are shown when the eyes are closed. It must stand out from the face.</summary>

@@ -16,7 +16,7 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
     static readonly Color ice = "A9DDF3";
     static readonly Color slate = "9AA5B1";
 
-    /// <summary>Pale and cool colours, as the animals that live there have warm ones and have to stand out.</summary>
+    // The next three are pale, so that animals in warm colours stand out from the ground.
     static readonly Color dust = "E6E1B6";
     static readonly Color straw = "D6D08C";
     static readonly Color chalk = "E4DED0";

@@ -16,7 +16,7 @@ static class BakeryGoods
         .Cap((0, 0, 0), (1.4, 0.95, 0.8), Crust, (0, 1, 0), 90, smoothness: 2)
         .Repeat(3, (s, i) =>
             s.Cap(((i - 1) * 0.66, 0.47 - Math.Abs(i - 1) * 0.1, 0), (0.2, 0.53, 0.56), Dough, (0, 1, 0), 90, turn: (0, -28, 0)))
-        .Tilt((8, 0, 0));
+        .Rotated((8, 0, 0));
 
     /// <summary>A loaf from a baking tin. Its first slice leans against it.</summary>
     static MeshBuilder Loaf(Color crust, Color crumb) => new MeshBuilder()

@@ -5,7 +5,11 @@ namespace Art;
 /// <summary>Icons for money, energy, experience, time and locked things.</summary>
 static class CounterIconModels
 {
-    static readonly Color gold = "FFC12F", note = "7CCB6B", token = "A47FEE", bolt = "FFD03A", sky = "3FA9F2";
+    static readonly Color gold = "FFC12F";
+    static readonly Color banknote = "7CCB6B";
+    static readonly Color token = "A47FEE";
+    static readonly Color bolt = "FFD03A";
+    static readonly Color sky = "3FA9F2";
 
     public static Model[] CreateModels() =>
     [
@@ -21,9 +25,9 @@ static class CounterIconModels
 
     /// <summary>A bundle of banknotes in a paper band.</summary>
     static MeshBuilder Cash() => new MeshBuilder().Add(new MeshBuilder()
-        .Repeat(3, (s, i) => s.Box((i % 2 * 0.06, 0.13 + i * 0.24, 0), (2.5, 0.22, 1.4), i % 2 == 0 ? note : note.Lighter(0.2f),
+        .Repeat(3, (s, i) => s.Box((i % 2 * 0.06, 0.13 + i * 0.24, 0), (2.5, 0.22, 1.4), i % 2 == 0 ? banknote : banknote.Lighter(0.2f),
             bevel: 0.05, turn: (0, i * 4 - 4, 0)))
-        .Box((0.06, 0.74, 0), (2.2, 0.02, 1.12), note.Lighter(0.35f), bevel: 0, turn: (0, 4, 0))
+        .Box((0.06, 0.74, 0), (2.2, 0.02, 1.12), banknote.Lighter(0.35f), bevel: 0, turn: (0, 4, 0))
         .Box((0, 0.4, 0), (0.5, 0.86, 1.52), Cream, bevel: 0.04), (0, 0.5, 0), turn: (24, -22, 8));
 
     static MeshBuilder Energy() => PieceParts.LightningBolt(1, bolt);

@@ -5,13 +5,16 @@ namespace Art;
 /// <summary>Products of the farm animals, their feed, and the goods of the dairy.</summary>
 static class FarmGoods
 {
-    static readonly Color pig = "F7A6B4", butter = "FFD95A", cheese = "FFC23D", straw = "E2B045";
+    static readonly Color pig = "F7A6B4";
+    static readonly Color butter = "FFD95A";
+    static readonly Color cheese = "FFC23D";
+    static readonly Color straw = "E2B045";
 
     public static Model[] CreateModels() =>
     [
         Item("Milk", Milk), Item("Bucket", Pail), Item("Egg", Eggs), Item("Bacon", Bacon), Item("Wool", Wool),
-        Item("Feed_Cow", () => Feed(Blue, Cow())), Item("Feed_Chicken", () => Feed(Yellow, Chicken())),
-        Item("Feed_Pig", () => Feed("9AD06A", Pig())), Item("Feed_Sheep", () => Feed(Purple, Sheep())),
+        Item("Feed_Cow", () => Feed(Blue, CowFace())), Item("Feed_Chicken", () => Feed(Yellow, ChickenFace())),
+        Item("Feed_Pig", () => Feed("9AD06A", PigFace())), Item("Feed_Sheep", () => Feed(Purple, SheepFace())),
         Item("Butter", Butter), Item("Cheese", Cheese), Item("Cream", Cream),
         Item("YogurtOrange", () => Yogurt(Orange, "FFD9A0").Add(Slice(Orange, "FFB95E", 0.42), (-0.3, 1.72, 0), turn: (-25, -10, 10))
             .Add(Slice(Orange, "FFB95E", 0.34), (0.4, 1.62, 0.15), turn: (-40, 14, 0))),
@@ -53,6 +56,7 @@ static class FarmGoods
     public static MeshBuilder Bacon() => new MeshBuilder()
         .Add(Rasher(), (0.42, 0, 0), turn: (0, 0, -10)).Add(Rasher(), (-0.42, 0.05, 0.1), turn: (0, 0, -10));
 
+    /// <summary>A single wavy slice of bacon.</summary>
     public static MeshBuilder Rasher()
     {
         Xyz[] GetWavyPath(double x) =>
@@ -87,11 +91,12 @@ static class FarmGoods
     static MeshBuilder Feed(Color cloth, MeshBuilder face) => new MeshBuilder()
         .Add(Sack(cloth, White).Add(face, (0, 0.76, 0.9), turn: (-6, 0, 0), scale: 1.15), (0, 0, 0), turn: 16);
 
+    /// <param name="eyeOffset">Half the distance between the eyes.</param>
     static MeshBuilder AddEyes(MeshBuilder face, double eyeOffset, double y, double z) => face
         .ForBothSides((s, side) => s.Cap((side * eyeOffset, y, z), (0.075, 0.1, 0.06), Dark, (0, 0, 1), 80, smoothness: 2)
             .Cap((side * eyeOffset + 0.03, y + 0.04, z + 0.045), (0.03, 0.03, 0.03), White, (0, 0, 1), 74));
 
-    static MeshBuilder Cow() => AddEyes(new MeshBuilder()
+    static MeshBuilder CowFace() => AddEyes(new MeshBuilder()
         .Ball((0, 0.1, 0), (0.48, 0.48, 0.32), White).Cap((0.03, 0.12, 0), (0.475, 0.485, 0.33), Bark, (0.7, 0.45, 0.6), 48)
         .Ball((0, -0.22, 0.14), (0.4, 0.25, 0.27), pig).ForBothSides((s, side) => s
             .Cap((side * 0.15, -0.2, 0.38), (0.05, 0.07, 0.05), Bark, (0, 0, 1), 80)
@@ -99,19 +104,19 @@ static class FarmGoods
             .Tube([(side * 0.22, 0.5, 0), (side * 0.34, 0.68, 0.02), (side * 0.28, 0.82, 0.04)], [0.09, 0.07, 0.03], Palette.Cream)),
             0.19, 0.16, 0.29);
 
-    static MeshBuilder Chicken() => AddEyes(new MeshBuilder()
+    static MeshBuilder ChickenFace() => AddEyes(new MeshBuilder()
         .Ball((0, 0, 0), (0.5, 0.54, 0.34), White)
         .Repeat(3, (s, i) => s.Ball(((i - 1) * 0.17, 0.6 - Math.Abs(i - 1) * 0.07, 0.03), (0.12, 0.17, 0.1), Red))
         .Lathe((0, 0, 0.26), [(0.15, 0), (0, 0.32)], Orange, turn: (90, 0, 0))
         .Ball((0, -0.27, 0.34), (0.09, 0.15, 0.07), Red), 0.22, 0.12, 0.3);
 
-    static MeshBuilder Pig() => AddEyes(new MeshBuilder()
+    static MeshBuilder PigFace() => AddEyes(new MeshBuilder()
         .Ball((0, 0, 0), (0.56, 0.5, 0.34), pig)
         .Cylinder((0, -0.09, 0.28), 0.23, 0.14, pig.Darker(0.12f), turn: (90, 0, 0))
         .ForBothSides((s, side) => s.Cap((side * 0.085, -0.09, 0.42), (0.045, 0.075, 0.03), Bark, (0, 0, 1), 80)
             .Ball((side * 0.4, 0.46, 0), (0.19, 0.2, 0.09), pig.Darker(0.08f), turn: (0, 0, side * -35))), 0.27, 0.13, 0.29);
 
-    static MeshBuilder Sheep() => AddEyes(new MeshBuilder()
+    static MeshBuilder SheepFace() => AddEyes(new MeshBuilder()
         .Ruffle((0, 0.08, -0.05), (0.66, 0.62, 0.3), 9, 0.16, White, (0, 0, 1))
         .Ball((0, -0.06, 0.12), (0.34, 0.42, 0.26), "6B5560").Ruffle((0, 0.36, 0.12), (0.32, 0.2, 0.25), 6, 0.15, White, (0, 0, 1))
         .ForBothSides((s, side) => s.Ball((side * 0.5, 0.02, 0.16), (0.2, 0.1, 0.08), "6B5560", turn: (0, 0, side * -18))

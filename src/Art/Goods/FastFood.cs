@@ -5,7 +5,10 @@ namespace Art;
 /// <summary>The goods of the snack bar.</summary>
 static class FastFood
 {
-    static readonly Color bun = "E09A45", patty = "6E412D", cheese = "FFC93D", tomato = "E8432F";
+    static readonly Color bun = "E09A45";
+    static readonly Color patty = "6E412D";
+    static readonly Color cheese = "FFC93D";
+    static readonly Color tomato = "E8432F";
 
     public static Model[] CreateModels() =>
     [
@@ -51,7 +54,7 @@ static class FastFood
         .Cap((0.34, 0.22, -0.12), (0.36, 0.26, 0.36), "FFB52E", (0, 1, 0), 90, smoothness: 2)
         .Repeat(2, (s, i) =>
             s.Add(FarmGoods.Rasher(), (-0.28 - i * 0.42, 0.22 + i * 0.02, 0.95 - i * 0.14), turn: (-90, 14, 0), scale: 0.66))
-        .Tilt((24, 0, 0));
+        .Rotated((24, 0, 0));
 
     static MeshBuilder Fries() => new MeshBuilder()
         .Repeat(13, (s, i) => s.Box((0.58 - i % 5 * 0.29 + i / 5 * 0.07, 1.25 + i * 7 % 5 * 0.09, -0.2 + i / 5 * 0.17), (0.17, 1.35, 0.17),
@@ -62,7 +65,7 @@ static class FastFood
         .Extrude((0, 0, 0.28), [(0.62, 0), (0.84, 1.05), (0.45, 0.86), (0, 0.8), (-0.45, 0.86), (-0.84, 1.05), (-0.62, 0)], 0.1,
             Red, bevel: 0.03, turn: (-90, 180, 0))
         .Cap((0, 0.42, 0.37), (0.27, 0.27, 0.05), Yellow, (0, 0, 1), 90, smoothness: 2)
-        .Tilt((0, 10, 0));
+        .Rotated((0, 10, 0));
 
     /// <summary>Half a baguette with a filling.</summary>
     static MeshBuilder Baguette() => new MeshBuilder()
@@ -73,7 +76,7 @@ static class FastFood
         .Cap((0, 0.62, -0.08), (1.6, 0.52, 0.56), Crust, (0, 1, 0), 90, turn: (-8, 0, 0), smoothness: 2)
         .Repeat(4, (s, i) =>
             s.Cap(((i - 1.5) * 0.62, 0.62, -0.06), (0.13, 0.6 - Math.Abs(i - 1.5) * 0.09, 0.42), Dough, (0, 1, 0), 90, turn: (-8, -28, 0)))
-        .Tilt((6, 0, 18));
+        .Rotated((6, 0, 18));
 
     static MeshBuilder Salad() => new MeshBuilder()
         .Add(Bowl(Wood, DarkWood), (0, 0, 0))

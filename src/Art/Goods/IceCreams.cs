@@ -5,7 +5,11 @@ namespace Art;
 /// <summary>Ice creams. Each is served differently, as in a cone, in a glass or on a stick, so that players can tell them apart.</summary>
 static class IceCreams
 {
-    static readonly Color vanilla = "FFE9A8", strawberry = "FF8FB0", chocolate = "8A5236", raspberry = "D93A86", wafer = "E3A455";
+    static readonly Color vanilla = "FFE9A8";
+    static readonly Color strawberry = "FF8FB0";
+    static readonly Color chocolate = "8A5236";
+    static readonly Color raspberry = "D93A86";
+    static readonly Color wafer = "E3A455";
 
     public static Model[] CreateModels() =>
     [
@@ -61,7 +65,7 @@ static class IceCreams
         .Ball((0.78, 0.92, 0), 0.46, vanilla).Ball((0, 1, 0), 0.5, "FFDF6B").Ball((-0.78, 0.92, 0), 0.46, chocolate)
         .Ruffle((0, 1.34, 0), (0.42, 0.24, 0.42), 6, 0.26, chocolate, (0, 1, 0), 90)
         .Ball((0, 1.66, 0), 0.17, "D92743")
-        .Tilt((10, 0, 6));
+        .Rotated((10, 0, 6));
 
     static MeshBuilder Stick(this MeshBuilder s, double x = 0) => s.Box((x, 0.35, 0), (0.24, 0.9, 0.12), Wood.Lighter(0.25f), bevel: 0.05);
 
@@ -72,7 +76,7 @@ static class IceCreams
             [(0.69, 0.33), (0.67, 0.32), (0.57, 0.27), (0.36, 0.18), (0.12, 0.08)], ["FFE3EE"])
         .Repeat(4, (s, i) => s.Cap((0.48 - i * 0.32, 1.84, 0.16), (0.17, 0.2 + i % 2 * 0.12, 0.18), "FFE3EE", (0, 0, 1), 90))
         .Repeat(7, (s, i) => s.Cap((0.42 - i * 5 % 7 * 0.14, 2.5 - i * 0.09, 0.29), (0.07, 0.07, 0.05), raspberry, (0, 0, 1), 80))
-        .Tilt((0, 8, -10));
+        .Rotated((0, 8, -10));
 
     /// <summary>Two joined popsicles with a stick each, and two cherries.</summary>
     static MeshBuilder Twin() => new MeshBuilder()
@@ -80,7 +84,7 @@ static class IceCreams
             .Tube([(side * 0.36, 0.75, 0), (side * 0.36, 1.5, 0), (side * 0.36, 2.28, 0)], [0.38, 0.38, 0.34], "E0263F")
             .Cap((side * 0.36 + 0.1, 1.6, 0.34), (0.07, 0.55, 0.06), "FF8F9C", (0, 0, 1), 80))
         .Add(Harvest.Cherry(), (-0.62, 0.25, 0.42), scale: 0.52)
-        .Tilt((0, 8, 8));
+        .Rotated((0, 8, 8));
 
     /// <summary>A popsicle in stripes of colour, pointed like a rocket.</summary>
     static MeshBuilder Rocket() => new MeshBuilder().Stick()
@@ -88,5 +92,5 @@ static class IceCreams
             [.. from color in (Color[])["57C46A", "57C46A", Yellow, Orange, Red] from step in Enumerable.Range(0, 3) select color])
         .Cap((0.22, 1.55, 0.44), (0.07, 0.5, 0.06), White, (0.3, 0, 1), 80)
         .Add(Slice(Orange, "FFB95E", 0.52), (-0.55, 0.75, 0.55), turn: (-8, -10, 0))
-        .Tilt((0, 0, -12));
+        .Rotated((0, 0, -12));
 }

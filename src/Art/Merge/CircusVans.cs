@@ -19,7 +19,7 @@ static class CircusVans
         .Lathe((0, 0, 0),
             [(radius * 0.78, radius * 0.15), (radius * 0.78, radius * -0.15), (radius, radius * -0.15), (radius, radius * 0.15),
             (radius * 0.78, radius * 0.15)], yellow,
-            turn: (0, -90, 0)).Tilt((90, 0, 0))
+            turn: (0, -90, 0)).Rotated((90, 0, 0))
         .Repeat(4, (s, i) =>
             s.Box((0, 0, 0), (radius * 0.15, radius * 1.66, radius * 0.14), red, bevel: radius * 0.04, turn: (0, 0, i * 45 + 22)))
         .Ball((0, 0, 0), (radius * 0.24, radius * 0.24, radius * 0.22), red)

@@ -15,7 +15,7 @@ static class EnergyPieces
     /// <summary>A smiling lightning bolt with sparks around it.</summary>
     static MeshBuilder SmilingBolt() => LightningBolt(1.5, bolt).RoundFace(0.02, 0.56, 0.14).ForBothSides((s, side) =>
         s.Ball((side * 1.35, side * 0.75, 0.2), (0.16, 0.16, 0.1), bolt).Ball((side * 1.2, side * 1.3, 0.2), (0.1, 0.1, 0.08), White))
-        .Tilt((0, 0, 8));
+        .Rotated((0, 0, 8));
 
     static MeshBuilder EnergyJar() => new MeshBuilder()
         .Lathe((0, 0, 0), Smooth((0.8, 0), (1.1, 0.2), (1.12, 1.3), (0.9, 1.75), (0.7, 1.9)), Blue.Lighter(0.5f))

@@ -34,5 +34,5 @@ static class Tokens
     static MeshBuilder TokenSafe() => MoneyPacks.Safe(cloth)
         .Repeat(5, (s, i) =>
             s.Add(TokenStack(i < 3 ? 5 - i : 4), i < 3 ? ((1 - i) * 0.85, 0.38, 0.2 + i % 2 * 0.3) : ((i - 3.5) * 1.1, 1.73, 0.2)))
-        .Add(CounterIconModels.Coin(violet), (0.35, 0, 1.6), scale: 0.7).Tilt((0, 4, 0));
+        .Add(CounterIconModels.Coin(violet), (0.35, 0, 1.6), scale: 0.7).Rotated((0, 4, 0));
 }

@@ -14,7 +14,7 @@ static class VehicleParts
             (radius * 0.6, radius * 0.34),
             (radius * 0.54, radius * 0.24), (0, radius * 0.42)],
             [rubber, rubber, rubber, rubber, rubber, hub.Darker(0.2f), hub], turn: (0, -90, 0))
-        .Tilt((90, 0, 0));
+        .Rotated((90, 0, 0));
 
     /// <summary>Four wheels that stand on the ground.</summary>
     /// <param name="length">The distance between the axles.</param>

@@ -13,7 +13,7 @@ static class Parking
 
     public static Model[] CreateModels() =>
     [
-        new("Parking_Bay", TriangleBudget.Decoration, ParkingBay), new("Parking_Bed", TriangleBudget.Centrepiece, PlantedBed),
+        new("Parking_Bay", TriangleBudget.Decoration, ParkingBay), new("Parking_Bed", TriangleBudget.LargeDecoration, PlantedBed),
             HouseParts.CreateModel("Workshop_Hut", WorkshopHut),
     ];
 

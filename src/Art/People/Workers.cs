@@ -3,7 +3,6 @@ namespace Art;
 /// <summary>People who work in the zoo: farmers, who bring orders, and shopkeepers.</summary>
 static class Workers
 {
-
     /// <summary>The shopkeepers, by the name of their shop's model.</summary>
     public static readonly Dictionary<string, Person> Shopkeepers = new()
     {

@@ -5,14 +5,14 @@ static class SwayAnimations
 {
     const string StemJoint = "Stem";
 
-    /// <summary>For trees and for crops. The parameter "Speed" of crops changes how fast they sway.</summary>
-    public static readonly AnimGraph
-        TreeGraph = new() { States = [new("Idle", CreateWindClip(5, degrees: 1.2f))] },
-        CropGraph = new()
-        {
-            States = [new("Idle", CreateWindClip(2, degrees: 1.6f), SpeedParam: "Speed")],
-            Params = [("Speed", ParamKind.Float, 0.4f)]
-        };
+    public static readonly AnimGraph TreeGraph = new() { States = [new("Idle", CreateWindClip(5, degrees: 1.2f))] };
+
+    /// <summary>The parameter "Speed" changes how fast the crops sway.</summary>
+    public static readonly AnimGraph CropGraph = new()
+    {
+        States = [new("Idle", CreateWindClip(2, degrees: 1.6f), SpeedParam: "Speed")],
+        Params = [("Speed", ParamKind.Float, 0.4f)]
+    };
 
     /// <param name="seconds">The time in which the plant leans back and forth once.</param>
     static AnimClip CreateWindClip(float seconds, float degrees) =>

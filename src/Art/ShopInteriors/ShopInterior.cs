@@ -44,7 +44,7 @@ public sealed record ShopInterior(Color Walls, Color Stripes, Color Panelling, C
     public (Color Color, Xyz Position, int Width, int Height)[] Lights { get; init; } = [];
 
     /// <summary>The room with all its furniture, but without animals and lights. It is built when it is first needed.</summary>
-    public Mesh Mesh => mesh ??= BuildRoom().Build(DetailLevel.Photograph);
+    public Mesh Mesh => mesh ??= BuildRoom().Build(DetailLevel.Finest);
 
     /// <summary>Puts the parts of the room together and adds the shop's own furniture.</summary>
     MeshBuilder BuildRoom()

@@ -14,7 +14,7 @@ sealed record Shopkeeper(string Shop, Func<MeshBuilder, MeshBuilder> AddProps, A
     public string[] GrowingProps { get; init; } = [];
 
     /// <summary>The mesh, the clips and the outfits. They are built when they are first needed.</summary>
-    public CharacterData Data => data ??= new(AddProps(Workers.Shopkeepers[Shop].Build(asPortrait: true)).Build(DetailLevel.Photograph),
+    public CharacterData Data => data ??= new(AddProps(Workers.Shopkeepers[Shop].Build(asPortrait: true)).Build(DetailLevel.Finest),
         [.. Clips, new(ShopInteriors.ProgressClip, 1, false, (pose, progress) =>
             Array.ForEach(GrowingProps, prop => pose[prop].Scale(1, 0.04f + 0.96f * progress, 1)))], CreateOutfits());
 
