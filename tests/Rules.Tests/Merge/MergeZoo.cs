@@ -80,7 +80,7 @@ public sealed class MergeZoo
     }
 
     static MergeItemGameData Product(string id, int level) => new MergeItemGameData().setId(id).setLevel(level);
-    /// <summary>A family of pieces with this number of levels.</summary>
+    /// <summary>A chain of pieces with this number of levels.</summary>
     static MergeQueueGameData Chain(string id, int levels) => new MergeQueueGameData().setId(id).setMaxLevel(levels);
     /// <summary>The value of a piece of this level.</summary>
     static MergeItemValueGameData ValueOfLevel(int level, int price) => new MergeItemValueGameData().setLevel(level).setPrice(price);

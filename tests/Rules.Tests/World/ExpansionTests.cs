@@ -3,7 +3,7 @@ namespace Rules.Tests;
 public class ExpansionTests
 {
     const long ClearingTime = 600_000;
-    const string TooFar = "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first";
+    const string UnreachableMessage = "Expansion you're trying to unlokc is unreachable, unlock sibling expansions first";
 
     readonly TestZoo zoo = new();
 
@@ -26,10 +26,11 @@ public class ExpansionTests
         { "no saw", t => t.zoo["material_expansion_saw"] = 0, e => e.unlock("grove"), NOT_ENOUGH_ITEMS_IN_BARN,
             "not enough items to upgrade" },
         { "too few visitors", t => t.PublicState.setBaseVisitorCount(9), e => e.unlock("grove"), LOW_POPULATION, "Low population" },
-        { "plot behind a locked one", t => { }, e => e.unlock("marsh"), UNREACHABLE_EXPANSION, TooFar },
+        { "plot behind a locked one", t => { }, e => e.unlock("marsh"), UNREACHABLE_EXPANSION, UnreachableMessage },
         { "plot behind one that is being cleared", t => t.AddPlot("grove", TestZoo.Now), e => e.unlock("marsh"),
-            UNREACHABLE_EXPANSION, TooFar },
-        { "plot behind forest that cannot be cleared", t => t.AddForest(5, 0), e => e.unlock("grove"), UNREACHABLE_EXPANSION, TooFar },
+            UNREACHABLE_EXPANSION, UnreachableMessage },
+        { "plot behind forest that cannot be cleared", t => t.AddForest(5, 0), e => e.unlock("grove"),
+            UNREACHABLE_EXPANSION, UnreachableMessage },
         { "speeding up an unknown plot", t => { }, e => e.speedUp(0), WRONG_PLAYERSTATE, "No such expansion object exists" },
         { "speeding up a cleared plot", t => t.AddPlot("grove", 0), e => e.speedUp(0), WRONG_TIMER,
             "Can't speedup stopped or finished timer" },
