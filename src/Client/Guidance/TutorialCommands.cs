@@ -68,7 +68,7 @@ static class TutorialCommands
     public static IEnumerator WaitUntilIdle()
     {
         TutorialOverlay.I.HideStep();
-        yield return Wait.Until(() => !FlyingRewards.IsAnyFlying && !AnimalDelivery.IsWatched && LevelUp.NextUnclaimedLevel == 0
+        yield return Wait.Until(() => !FlyingRewards.IsAnyFlying && !AnimalDelivery.IsWatched && LevelUp.NextUnclaimedLevel == null
             && !FabricUIController.IsAnimating && !IsPopupOpen);
     }
 

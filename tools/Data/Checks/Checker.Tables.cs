@@ -5,7 +5,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    /// <summary>In these tables, row 1 must be that of level 1, and so on.</summary>
+    /// <summary>Tables with one row for each level, in the order of the levels.</summary>
     static readonly string[] levelTables = ["levels", "content/levels", "content/deals"];
 
     /// <summary>Checks that all tables have their columns, that no zoo appears twice, and that levels are in order.</summary>
@@ -61,8 +61,8 @@ sealed partial class Checker
             Require(false, tableName, $"\"{missingId}\" is missing");
     }
 
-    /// <summary>The number of the item's value type, which must be its own; empty if the game chooses one.</summary>
-    string GetItemNumber(GameItemGameData item) => files.Tables.FindOrigin(item)!["number"];
+    /// <summary>The number of the item's <c>PlayerValueType</c>, as in its row; empty if the game finds a free one.</summary>
+    string GetValueTypeNumber(GameItemGameData item) => files.Tables.FindOrigin(item)!["number"];
 
     /// <summary>No id may appear twice. Animals and avatars must be the same as in the lists of the game's code.</summary>
     void CheckIds()
@@ -82,7 +82,7 @@ sealed partial class Checker
         RequireUnique(data.getZooMerge().getMergeProducers(), p => p.getId());
         RequireUnique(data.getZooMerge().getMergeQueues(), q => q.getId());
         RequireUnique(data.getZooMerge().getSourceQueues(), q => q.getId());
-        RequireUnique(data.getItems().Where(i => GetItemNumber(i) != ""), GetItemNumber);
+        RequireUnique(data.getItems().Where(i => GetValueTypeNumber(i) != ""), GetValueTypeNumber);
         RequireKnownIds(data.getAnimals(), a => a.getId(), AnimalsGameDataUtils.Table, "animals");
         RequireKnownIds(data.getProfile().getAvatars(), a => a.getId(), PlayerAvatarsGameDataUtils.Table, "avatars");
     }

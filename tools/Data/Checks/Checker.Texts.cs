@@ -5,7 +5,7 @@ namespace Tools.Data.Checks;
 
 sealed partial class Checker
 {
-    /// <summary>With this begin the terms of all captions on screens.</summary>
+    /// <summary>The beginning of the terms of all captions on screens.</summary>
     const string CaptionPrefix = "UI/";
 
     /// <summary>

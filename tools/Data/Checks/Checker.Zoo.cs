@@ -91,8 +91,8 @@ sealed partial class Checker
             "it must be made of 2 items, as the first hour shows");
     }
 
-    /// <summary>How long a shopkeeper takes to fetch the bag, to start work and to finish it.</summary>
-    const long ShopkeeperMilliseconds = 5000;
+    /// <summary>Making a product must take longer than the shopkeeper, who fetches a bag, starts the work and finishes it.</summary>
+    const long MinCraftingMilliseconds = 5000;
 
     /// <summary>A shop's screen has room for this many slots in the queue, and as many on the shelf.</summary>
     const int MaxShopSlots = 6;
@@ -179,7 +179,7 @@ sealed partial class Checker
                             + $"{MaxShopSlots - shop.getInitialSlots()} at most");
                     foreach (var id in shop.getCraftItems())
                         Require(data.getOneOfItems(id) is FinishedGoodGameData good
-                            && good.getCraftingTime() > ShopkeeperMilliseconds, location,
+                            && good.getCraftingTime() > MinCraftingMilliseconds, location,
                             $"\"{id}\" is no product, or is made faster than the shopkeeper moves");
                     break;
                 case AnimalFarmGameData farm:
@@ -228,7 +228,7 @@ sealed partial class Checker
     /// <summary>True if no number is below the one before it.</summary>
     static bool IsAscending(IReadOnlyList<int> numbers) => numbers.Zip(numbers.Skip(1)).All(pair => pair.First <= pair.Second);
 
-    /// <summary>The land for which the world's scenery is built, in cells. It begins at y 0.</summary>
+    /// <summary>The edges of the land with scenery, in cells. The playable area must lie between them. The land begins at y 0.</summary>
     static readonly (int Left, int Right, int Top) worldEdges = (-50, 50, 100);
 
     /// <summary>Checks the playable area, its forests, and the plots with their prices.</summary>

@@ -18,7 +18,7 @@ sealed record Language(string Code, IReadOnlyList<Translation> Texts)
     /// <summary>The code of English.</summary>
     public const string English = "en";
 
-    /// <summary>With these end the terms for the forms of a word: for 1, for 2 to 4, and for all other numbers.</summary>
+    /// <summary>The endings of the terms for the forms of a word: for 1, for 2 to 4, and for all other numbers.</summary>
     public static readonly string[] PluralEndings = ["_1", "_2_4", "_5"];
 
     /// <summary>

@@ -25,26 +25,26 @@ sealed class LevelReport(GameFiles files)
         var orderCount = requiredExperience / order.Experience;
         var (maker, time) = order.FindBottleneck();
         Console.WriteLine($"Level {level}: {requiredExperience} experience, as much as {orderCount:0} orders bring");
-        PrintLine("order",
+        PrintLabeled("order",
             $"pays {order.Coins:0} coins and {order.Experience:0} experience, and keeps the {maker} busy for "
                 + $"{FormatDuration((long)time.TotalMilliseconds)}");
         foreach (var building in newContent.GetBuildings(level).Select(id => data.getOneOfBuildings(id)!))
-            PrintLine("new", $"{building.getId()}: {FormatCost(building)}");
+            PrintLabeled("new", $"{building.getId()}: {FormatCost(building)}");
         foreach (var line in newContent.GetHelicopters(level))
-            PrintLine("new", line);
+            PrintLabeled("new", line);
         foreach (var item in newContent.GetGoods(level).Select(id => data.getOneOfItems(id)!))
-            PrintLine("new", $"{item.getId()}: {FormatRecipe(item)}, worth {item.getSellPrice().getAmount()}");
+            PrintLabeled("new", $"{item.getId()}: {FormatRecipe(item)}, worth {item.getSellPrice().getAmount()}");
         PrintAnimals(level);
         if (newContent.GetDecorations(level).Any())
-            PrintLine("new", string.Join(", ", newContent.GetDecorations(level)));
+            PrintLabeled("new", string.Join(", ", newContent.GetDecorations(level)));
         if (data.getPlayerLevelExp().getLevelupRewards()[level - 1].getCurrencyRewards() is { Count: > 0 } rewards)
-            PrintLine("gift", string.Join(" and ", rewards.Select(g => FormatMoney(g.getAmount(), g.getCurrencyId()))));
-        PrintLine("money",
+            PrintLabeled("gift", string.Join(" and ", rewards.Select(g => FormatMoney(g.getAmount(), g.getCurrencyId()))));
+        PrintLabeled("money",
             $"{orderCount * order.Coins + GetQuestCoins(level):0} coins from orders and quests; "
                 + $"everything new costs {GetPriceOfNewContent(level)}");
         var plots =
             data.getWorld().getExpansionsRequirements().SkipLast(1).Count(p => p.getVisitors() <= availability.GetMaxVisitors(level) / 2);
-        PrintLine("zoo", $"up to {availability.GetMaxVisitors(level)} visitors; {plots} plots with half of them");
+        PrintLabeled("zoo", $"up to {availability.GetMaxVisitors(level)} visitors; {plots} plots with half of them");
     }
 
     /// <summary>How many kinds of cards a returning helicopter brings on average.</summary>
@@ -62,12 +62,12 @@ sealed class LevelReport(GameFiles files)
         var cards = animals.Sum(a => a.getRequiredCards().getAmount());
         var flights = cards / CardKindsPerFlight
             / rescues.getLevelAnimalcardsAmount()[level - 1].getAnimalCardAmount().Average(c => c.getAmount());
-        PrintLine("new",
+        PrintLabeled("new",
             $"{string.Join(", ", animals.Select(a => a.getId()))}: {cards} cards from some {Math.Ceiling(flights)} flights of "
                 + $"{FormatDuration(rescues.getLevelTimers()[level - 1])}");
     }
 
-    static void PrintLine(string label, string text) => Console.WriteLine($"  {label,-6}{text}");
+    static void PrintLabeled(string label, string text) => Console.WriteLine($"  {label,-6}{text}");
 
     string FormatMoney(int amount, int currency) => $"{amount} {data.getOneOfCurrencies(currency)!.getName()}";
 

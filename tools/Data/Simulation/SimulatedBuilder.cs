@@ -7,8 +7,8 @@ namespace Tools.Data.Simulation;
 sealed class SimulatedBuilder(AllGameData data, AllPlayerState state, Row[] plan)
 {
     /// <summary>
-    /// The decorations beside paths, as parts of their ids. The eight entries take turns from cell to cell; an empty one leaves the view
-    /// open.
+    /// Parts of the ids of decorations beside paths. Each cell along a path uses the next of the eight entries. At an empty one, the cell
+    /// stays free.
     /// </summary>
     static readonly string[][] decorationsBesidePaths =
         [["light"], ["env_flower"], ["bush_", "_bush"], ["env_flower"], ["env_tree", "_tree"], [], ["bench", "fountain", "statue"], []];

@@ -40,56 +40,51 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
         }
         if (Workshop.getCurrentTasks().Count == 0) Rules.setMergeTasks(new MergeContent(request).CreateTasks());
         Rules.setNextMergeTasks(new MergeContent(request).CreateTasks());
-        while (CompleteTask() || CollectCurrency() || MergePieces()
-            || HasWorkLeft && (Board.Count(piece => piece == null) > MinFreeCells ? PlaceWaitingPiece() || Produce() : RemovePiece())) { }
+        while (TryCompleteTask() || TryCollectCurrency() || TryMergePieces()
+            || HasWorkLeft
+            && (Board.Count(piece => piece == null) > MinFreeCells ? TryPlaceWaitingPiece() || TryProduce() : TryRemovePiece())) { }
     }
 
-    /// <summary>
-    /// Completes a task for which all pieces are there, and prepares the next one. Returns whether there was such a task.
-    /// </summary>
-    bool CompleteTask()
+    /// <summary>Completes a task for which all pieces are there, and prepares the next one.</summary>
+    bool TryCompleteTask()
     {
         if (!Workshop.getCurrentTasks().ToList().Exists(task => Rules.completeTask(task.getId()).getState())) return false;
         Rules.setNextMergeTasks(new MergeContent(request).CreateTasks());
         return true;
     }
 
-    /// <summary>Collects one piece that stands for money or energy. Returns whether there was one.</summary>
-    bool CollectCurrency() => MovableCells.ToList().Exists(cell => Rules.collectCurrency(Board[cell]!.getId(), cell).getState());
+    /// <summary>Collects one piece that stands for money or energy.</summary>
+    bool TryCollectCurrency() => MovableCells.ToList().Exists(cell => Rules.collectCurrency(Board[cell]!.getId(), cell).getState());
 
-    /// <summary>Merges two equal pieces. The second one may lie in a cobweb: merging frees it. Returns whether there were two.</summary>
-    bool MergePieces() => SpareCells.ToList().Exists(cell => Enumerable.Range(0, Board.Count).Any(other =>
+    /// <summary>Merges two equal pieces. The second one may lie in a cobweb: merging frees it.</summary>
+    bool TryMergePieces() => SpareCells.ToList().Exists(cell => Enumerable.Range(0, Board.Count).Any(other =>
         other != cell && Board[other]?.getId() == Board[cell]!.getId() && Rules.mergeItems(Board[cell]!.getId(), cell, other).getState()));
 
-    /// <summary>Puts the next waiting piece on a free cell. Returns whether there was one.</summary>
-    bool PlaceWaitingPiece() => Rules.addItemToBoard(Board.IndexOf(null)).getState();
+    /// <summary>Puts the next waiting piece on a free cell.</summary>
+    bool TryPlaceWaitingPiece() => Rules.addItemToBoard(Board.IndexOf(null)).getState();
 
     /// <summary>
-    /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold. Returns
-    /// whether a piece could be removed.
+    /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold.
     /// </summary>
-    bool RemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null)
+    bool TryRemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null)
         .ThenBy(cell => Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
-            FindProducerData(Board[cell]!) != null && StorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
+            FindProducerData(Board[cell]!) != null && TryStorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
 
-    /// <summary>Puts a piece into the storage. If that is full, it buys another slot before. Returns whether the piece is there.</summary>
-    bool StorePiece(int cell)
+    /// <summary>Puts a piece into the storage. If that is full, it buys another slot before.</summary>
+    bool TryStorePiece(int cell)
     {
         if (Rules.isStorageFull()) Rules.buyStorageSlot();
         return Rules.putItemToStorage(Board[cell]!.getId(), cell).getState();
     }
 
-    /// <summary>
-    /// Lets a producer make a piece, if there is energy to spend. Those that make something for a task come first. Returns whether a piece
-    /// was made.
-    /// </summary>
-    bool Produce() => Rules.getEnergyAmount() > ReservedEnergy
+    /// <summary>Lets a producer make a piece, if there is energy to spend. Those that make something for a task come first.</summary>
+    bool TryProduce() => Rules.getEnergyAmount() > ReservedEnergy
         && MovableCells.Where(cell => FindProducerData(Board[cell]!) is { } producer && producer.getCanProduce())
         .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsRequired(item.getId())))
-        .ToList().Exists(Produce);
+        .ToList().Exists(TryProduce);
 
-    /// <summary>Lets the producer on this cell make a piece on a free cell. Returns whether it could.</summary>
-    bool Produce(int cell)
+    /// <summary>Lets the producer on this cell make a piece on a free cell.</summary>
+    bool TryProduce(int cell)
     {
         var id = Board[cell]!.getId();
         var target = Board.IndexOf(null);

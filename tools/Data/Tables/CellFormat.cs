@@ -12,9 +12,12 @@ static partial class CellFormat
 {
     /// <summary>The names of the currencies. Their order gives the ids.</summary>
     static readonly string[] currencies = ["coins", "cash", "tokens", "energy"];
-    /// <summary>The fields for a number and for a word. If a record has several of them, the first one counts.</summary>
-    static readonly string[] numberFields = ["amount", "level"],
-        nameFields = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
+
+    /// <summary>The fields that a number can mean. The first one that the record has is set.</summary>
+    static readonly string[] numberFields = ["amount", "level"];
+
+    /// <summary>The fields that a word can mean. The first one that the record has is set.</summary>
+    static readonly string[] nameFields = ["currency_id", "item_id", "item", "card_id", "class_name", "id"];
 
     /// <summary>The ids of building materials by their last word, such as "rope".</summary>
     static readonly Dictionary<string, string> materialIdsByLastWord = ItemsGameDataUtils.Table.Items.Select(i => i.dataId)

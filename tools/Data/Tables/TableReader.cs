@@ -174,7 +174,10 @@ sealed class TableReader(string folder)
             return records[^1]!;
         }
 
-        /// <summary>Creates a record of the kind that the row names, and remembers the row as its origin.</summary>
+        /// <summary>
+        /// Creates a record of the kind that the row names, and remembers the row as its origin. In a table without a list, the record also
+        /// gets the level of the row.
+        /// </summary>
         T Create<T>(RecordType declared) where T : class, IRecord
         {
             var record = (T)FindKind(declared, string.Join('.', [.. path[listDepth..], "kind"])).New();

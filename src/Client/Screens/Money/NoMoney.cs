@@ -62,7 +62,7 @@ static class NoMoney
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
         var info = infos[currency];
-        if (currency != PlayerValueType.CurrenciesCash || AppModel.isOtherPlayer || QuestBoard.HasTasks) return info;
+        if (currency != PlayerValueType.CurrenciesCash || AppModel.isOtherPlayer || QuestBoard.HasUnlockedTasks) return info;
         var animal = BuildingsController.I.GetBuildings<HabitatGridElement>().SelectMany(habitat => habitat.Animals).OfType<ZooAnimal>()
             .Where(animal => animal.RequestedItem != "").MaxBy(animal => animal.SignPicture != null);
         return animal == null ? info with { EarnAction = null } : info with

@@ -3,7 +3,7 @@ using Client.Widgets;
 
 namespace Client.Screens;
 
-/// <summary>Photos of all customers of the order center, on two boards: beside the stall, or above it in a high window.</summary>
+/// <summary>Photos of all customers of the order center, on two boards: beside the stall, or above it in a tall window.</summary>
 /// <param name="anchor">In the middle of the window's upper edge.</param>
 /// <param name="select">Called with the index of the order whose photo is tapped.</param>
 /// <param name="decline">Called when the player wants to send the selected customer away.</param>

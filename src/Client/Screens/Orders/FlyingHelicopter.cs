@@ -23,14 +23,17 @@ sealed class FlyingHelicopter : Component
     /// <summary>The rotation of a helicopter on its way back, in degrees. Its nose points to the right.</summary>
     const float ReturnRotation = 204;
 
-    /// <summary>Where the helicopter stands, and where it is in the air, relative to the pad's node.</summary>
-    static readonly Vector2 padPosition = new(8, 138), skyPosition = new(-96, 206);
+    /// <summary>The helicopter's position while it stands, relative to the pad's node.</summary>
+    static readonly Vector2 padPosition = new(8, 138);
 
-    /// <summary>
-    /// When the last box was filled, and when the helicopter begins to land, in Unix milliseconds. The boxes are packed after the first,
-    /// and only then it leaves its pad.
-    /// </summary>
-    long startTime, endTime;
+    /// <summary>The helicopter's position over the hills, relative to the pad's node.</summary>
+    static readonly Vector2 skyPosition = new(-96, 206);
+
+    /// <summary>When the last box was filled, in Unix milliseconds. The boxes are packed first; only then the helicopter rises.</summary>
+    long startTime;
+
+    /// <summary>When the helicopter begins to land, in Unix milliseconds.</summary>
+    long endTime;
 
     /// <summary>The model, which turns around during the flight.</summary>
     Node model = null!;

@@ -26,8 +26,10 @@ sealed class MarketStand : LiveScreen
     /// <summary>The heights of the shelf and of the table, on which the two rows of crates stand. From the middle of the screen.</summary>
     static readonly int[] rowYs = [2, -236];
 
-    static readonly Picture awning = Woodwork.Awning(Palette.Purple), backWall = Woodwork.Planks("A87350"),
-        counterFront = Woodwork.Planks("C98C55"), crate = Woodwork.Crate("C98C55", isClosed: true);
+    static readonly Picture awning = Woodwork.Awning(Palette.Purple);
+    static readonly Picture backWall = Woodwork.Planks("A87350");
+    static readonly Picture counterFront = Woodwork.Planks("C98C55");
+    static readonly Picture crate = Woodwork.Crate("C98C55", isClosed: true);
 
     /// <summary>Holds the crates and the bar below them, which are rebuilt when an offer changes.</summary>
     Node offersNode = null!;
@@ -141,7 +143,7 @@ sealed class MarketStand : LiveScreen
     /// <summary>
     /// Shows a crate with goods and their price. A tap on the price buys them at once. The crate is empty if they are sold.
     /// </summary>
-    /// <param name="index">The offer's place, from 0.</param>
+    /// <param name="index">The index of the offer and of its slot.</param>
     void ShowOffer(int index, MarketplaceItemPlayerState offer, Node slotNode)
     {
         var (picture, amount) = (Pictures.OfItem(offer.getId()), offer.getAmount());
@@ -175,7 +177,7 @@ sealed class MarketStand : LiveScreen
             ParticlesUtils.CollectItemUI, ParticlesUtils.SpentCurrency);
     }
 
-    /// <summary>Shows an empty place that the player can buy, after a question, for one more offer.</summary>
+    /// <summary>Shows an empty slot that the player can buy, after a question, for one more offer.</summary>
     static void ShowNextSlot(Node slotNode, PriceGameData price)
     {
         var (emptySlot, currencyPicture) = (slotNode.Picture(Skin.EmptySlot, 0, 92, 236, 180), Pictures.OfCurrency(price.getCurrencyId()));

@@ -9,7 +9,8 @@ namespace Client.Screens;
 // The boxes with the goods that a helicopter needs.
 sealed partial class RescueScreen
 {
-    static readonly Picture openCrate = Woodwork.Crate(Palette.Wood), closedCrate = Woodwork.Crate(Palette.Wood, isClosed: true);
+    static readonly Picture openCrate = Woodwork.Crate(Palette.Wood);
+    static readonly Picture closedCrate = Woodwork.Crate(Palette.Wood, isClosed: true);
 
     /// <summary>
     /// The box that the player filled last: its line and its index, from 0, and when, in the seconds of <see cref="Clock.Time"/>. It plays
@@ -60,7 +61,7 @@ sealed partial class RescueScreen
     }
 
     /// <summary>Adds a box to a pad: closed with what is in it, or open with what it needs.</summary>
-    /// <param name="boxIndex">The box's place in the flight, from 0.</param>
+    /// <param name="boxIndex">The index of the box in the flight.</param>
     /// <returns>The node of the box.</returns>
     Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, Vector2 position, int size)
     {

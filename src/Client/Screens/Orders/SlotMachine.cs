@@ -128,7 +128,7 @@ sealed class SlotMachine : Component
 sealed class SlotMachineRow : Component
 {
     /// <summary>The distance between two symbols on a drum, before it is scaled to its size.</summary>
-    const int SymbolSize = 30;
+    const int SymbolDistance = 30;
 
     /// <summary>The distance that a drum turns in one step. Three steps are one symbol.</summary>
     const int StepLength = 10;
@@ -153,10 +153,10 @@ sealed class SlotMachineRow : Component
     /// <summary>Adds a drum that shows a random symbol and stands still.</summary>
     public static SlotMachineRow AddTo(Node drumWindow, float x, int size)
     {
-        var drum = new Node("drum", drumWindow) { LocalPosition = new(x, 0, 0), LocalScale = new((float)size / SymbolSize) };
-        var row = new Node("row", drum) { LocalPosition = new(0, SymbolSize * Rng.Shared.Next(symbols.Length), 0) };
+        var drum = new Node("drum", drumWindow) { LocalPosition = new(x, 0, 0), LocalScale = new((float)size / SymbolDistance) };
+        var row = new Node("row", drum) { LocalPosition = new(0, SymbolDistance * Rng.Shared.Next(symbols.Length), 0) };
         // The first symbol is repeated at the end, so that the drum can start again from the top without a gap.
-        for (var i = 0; i <= symbols.Length; i++) row.Picture(Items.Picture(symbols[i % symbols.Length]), 0, -i * SymbolSize, 25, 25);
+        for (var i = 0; i <= symbols.Length; i++) row.Picture(Items.Picture(symbols[i % symbols.Length]), 0, -i * SymbolDistance, 25, 25);
         return row.Add<SlotMachineRow>();
     }
 
@@ -184,7 +184,7 @@ sealed class SlotMachineRow : Component
     void MoveOneStep()
     {
         var y = Node.LocalPosition.Y;
-        Node.LocalPosition = new(0, (y <= 0 ? symbols.Length * SymbolSize : y) - StepLength, 0);
+        Node.LocalPosition = new(0, (y <= 0 ? symbols.Length * SymbolDistance : y) - StepLength, 0);
     }
 
     /// <summary>

@@ -18,19 +18,17 @@ static class NextLevelPreview
     /// <summary>The landscape is higher by this much when nothing lies below it.</summary>
     const int ExtraLandHeight = 138;
 
-    /// <summary>The distance between two models in the landscape, in units of the scene.</summary>
-    const int ModelDistance = 19;
+    /// <summary>The distance between two small things in the landscape, in units of the scene.</summary>
+    const int ModelDistanceInScene = 19;
 
-    /// <summary>
-    /// The distance between two models in the landscape, in units of the window. It is the same as <see cref="ModelDistance"/> in the
-    /// scene.
-    /// </summary>
-    const int ModelStep = 264;
+    /// <summary>The same distance as <see cref="ModelDistanceInScene"/>, in units of the window.</summary>
+    const int ModelDistanceInWindow = 264;
 
     /// <summary>The animals that are shown when nothing is left to unlock.</summary>
     static readonly string[] celebratingAnimals = ["Elephant_Savanna_Big", "Lion_Big_Male", "Fox_Big", "Penguin_Emperor_Big"];
 
     /// <summary>Creates a picture of a building between trees. Animals stand beside it if it is a farm.</summary>
+    /// <param name="building">Null for the trees alone.</param>
     static Picture CreateLandscape(BuildObjectGameData? building) => CreateLandscape(building?.getId() ?? "", LandHeight, scene =>
     {
         foreach (var (name, x, z, scale) in ((string, float, float, float)[])
@@ -40,7 +38,7 @@ static class NextLevelPreview
         ]) scene.AddModel(name, new(x, 0, z), 0, scale);
         if (building == null) return;
         var buildingNode = new Node("home", scene) { LocalPosition = new(15, 0, 0) };
-        var model = buildingNode.AddModel(Pictures.ModelOf(Pictures.GetViewId(building)), default, -135);
+        var model = buildingNode.AddSimpleModel(Pictures.ModelOf(Pictures.GetViewId(building)), default, -135);
         if (building is AnimalFarmGameData farm)
             foreach (var (x, z, turn) in ((float, float, float)[])[(-5, 1, 30), (1, 6, -20), (5, 0, 10)])
                 buildingNode.AddModel(Pictures.GetAnimalViewId(farm.getFarmAnimalDataId()), new(x, 0, z), turn, 2);
@@ -55,21 +53,27 @@ static class NextLevelPreview
         {
             // The camera sees the same side of the model as in its usual picture.
             var cameraDirection = ModelPictures.GetDefaultCameraDirection(Models.Find(unlocks[i].Model)!);
-            var modelNode = scene.AddModel(unlocks[i].Model, new(((unlocks.Count - 1) / 2f - i) * ModelDistance, 0, 14),
+            var modelNode = scene.AddSimpleModel(unlocks[i].Model, new(((unlocks.Count - 1) / 2f - i) * ModelDistanceInScene, 0, 14),
                 -float.RadiansToDegrees(MathF.Atan2(cameraDirection.X, cameraDirection.Z)));
             modelNode.LocalScale = GetFittingScale(modelNode, 24, 24);
         }
     });
 
+    /// <summary>Adds a model with its far mesh, which has fewer details.</summary>
+    static Node AddSimpleModel(this Node scene, string name, Vector3 position, float turn)
+    {
+        var modelNode = scene.AddModel(name, position, turn);
+        modelNode.Get<MeshView>()!.Mesh = Models.Find(name)!.FarMesh;
+        return modelNode;
+    }
+
     /// <summary>
-    /// Calculates the scale at which a model fits into a height and a width. Also gives the model its simple mesh. The width is measured
-    /// from corner to corner, and also takes some of the height, because the camera looks down.
+    /// Calculates the scale at which a model fits into a height and a width. The width is measured from corner to corner, and also takes
+    /// some of the height, because the camera looks down.
     /// </summary>
     static Vector3 GetFittingScale(Node model, float maxHeight, float maxDiagonal)
     {
-        var meshView = model.Get<MeshView>()!;
-        meshView.Mesh = Models.Find(model.Name)!.FarMesh;
-        var size = meshView.Bounds.Size;
+        var size = model.Get<MeshView>()!.Bounds.Size;
         var diagonal = new Vector2(size.X, size.Z).Length();
         return new(Math.Min(maxHeight / (size.Y + 0.3f * diagonal), maxDiagonal / diagonal));
     }
@@ -144,7 +148,7 @@ static class NextLevelPreview
         for (var i = 0; i < otherUnlocks.Count; i++)
         {
             var offset = i - (otherUnlocks.Count - 1) / 2f;
-            if (showsModels) otherUnlocks[i].AddTooltip(AddTooltipArea(offset * ModelStep, -70, 240, 220));
+            if (showsModels) otherUnlocks[i].AddTooltip(AddTooltipArea(offset * ModelDistanceInWindow, -70, 240, 220));
             else otherUnlocks[i].AddTooltip(window.Cell(otherUnlocks[i].Picture, offset * 146, -188, size: 132));
         }
         if (isComplete)

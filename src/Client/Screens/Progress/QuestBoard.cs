@@ -42,8 +42,8 @@ sealed class QuestBoard : LiveScreen
         }
     }
 
-    /// <summary>True if at least one task on the board is for the player's level, finished or not.</summary>
-    public static bool HasTasks => !OpenQuests.TrueForAll(IsLocked);
+    /// <summary>True if the board has a task that needs no higher level, finished or not.</summary>
+    public static bool HasUnlockedTasks => !OpenQuests.TrueForAll(IsLocked);
 
     /// <summary>The number of tasks whose rewards the player can collect now.</summary>
     public static int ReadyCount
@@ -128,7 +128,7 @@ sealed class QuestBoard : LiveScreen
     /// Adds the poster of a task. It has a button for the reward if the task is done; otherwise a tap closes the board and leads to the
     /// building. A poster for a later level only shows that level.
     /// </summary>
-    /// <param name="index">The place of the poster in the row, from 0.</param>
+    /// <param name="index">The index of the poster in the row.</param>
     void AddPoster(Node parent, MainQuestGameData quest, int index)
     {
         var (isDone, isLocked, (description, questPicture, background)) = (IsDone(quest), IsLocked(quest), Describe(quest));

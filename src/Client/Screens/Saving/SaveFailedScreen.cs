@@ -50,7 +50,7 @@ static class SaveFailedScreen
     }
 
     /// <summary>
-    /// Another copy of the game uses the same folder. This one can save nothing any more, so the player can only close it.
+    /// Tells the player that another copy of the game uses the same folder. This copy can save nothing any more: it can only be closed.
     /// </summary>
     internal static void OpenFolderTaken() => FabricUIController.OpenWindow(new("taken zoo", screen =>
     {

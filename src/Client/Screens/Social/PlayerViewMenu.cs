@@ -57,11 +57,11 @@ static class PlayerViewMenu
 
         const float ScaleSeconds = 0.25f;
 
-        /// <summary>
-        /// The visited zoo, and when its card closes, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.
-        /// Opening and closing other screens does not show the card again.
-        /// </summary>
-        static (AllPlayerState? Zoo, double End) reading;
+        /// <summary>The zoo whose card was shown last. Coming back from another screen does not show the card of the same zoo again.</summary>
+        static AllPlayerState? shownZoo;
+
+        /// <summary>Until when the card stays open, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.</summary>
+        static double readingEndTime;
 
         /// <summary>The card that opens and closes.</summary>
         Node card = null!;
@@ -69,33 +69,37 @@ static class PlayerViewMenu
         /// <summary>The size of the card, from 0 to 1.</summary>
         float size;
 
-        static HostCard() => Host.Starting += () => reading = default;
+        static HostCard() => Host.Starting += () => (shownZoo, readingEndTime) = (null, 0);
 
         /// <summary>
-        /// True if the card can close: its time is over, and the host is a friend or has been asked. Without a server, the time alone
+        /// True if the time for the card is over, and the host is a friend or has been asked. Without a server, the time alone
         /// counts.
         /// </summary>
-        static bool IsRead => Clock.Time >= reading.End && (Relation.IsFriendOrAsked || !AppNetwork.I.isSession);
+        static bool CanClose => Clock.Time >= readingEndTime && (Relation.IsFriendOrAsked || !AppNetwork.I.isSession);
 
-        /// <summary>Lets a card open and close by itself. For a newly visited zoo it opens; a tap on the host opens it again.</summary>
+        /// <summary>Shows the card when the zoo is newly visited, and again after a tap on the host. It closes by itself.</summary>
         public static void AddTo(Node corner, Node card)
         {
-            if (reading.Zoo != AppModel.PlayerState) reading = (AppModel.PlayerState, double.PositiveInfinity);
+            if (shownZoo != AppModel.PlayerState)
+            {
+                shownZoo = AppModel.PlayerState;
+                readingEndTime = double.PositiveInfinity;
+            }
             var view = corner.Add<HostCard>();
-            (view.card, view.size, card.Active) = (card, IsRead ? 0 : 1, !IsRead);
+            (view.card, view.size, card.Active) = (card, CanClose ? 0 : 1, !CanClose);
             var host = new Node("host", corner) { LocalPosition = new(110, 100, 0) };
             host.Add<HitBox>().Size = new(170, 260);
             host.Add<Button>().WithKey("host").Clicked.Add(StartReading);
         }
 
         /// <summary>Opens the host's card, or keeps it open, for the usual time from now on.</summary>
-        static void StartReading() => reading.End = Clock.Time + ReadingSeconds;
+        static void StartReading() => readingEndTime = Clock.Time + ReadingSeconds;
 
         /// <summary>Opens the card while the player should read it, and closes it afterwards.</summary>
         protected override void OnUpdate()
         {
-            if (double.IsPositiveInfinity(reading.End) && !CloudTransition.IsRunning) StartReading();
-            size = Math.Clamp(size + (IsRead ? -1 : 1) * Clock.Delta / ScaleSeconds, 0, 1);
+            if (double.IsPositiveInfinity(readingEndTime) && !CloudTransition.IsRunning) StartReading();
+            size = Math.Clamp(size + (CanClose ? -1 : 1) * Clock.Delta / ScaleSeconds, 0, 1);
             card.Active = size > 0;
             if (card.Active) card.LocalScale = new(size);
         }

@@ -14,7 +14,7 @@ public enum SocialTabType { Profile, Mail, Alert, Friends, FindFriend, RecentHel
 sealed class SocialMenu : LiveScreen
 {
     /// <summary>The distance between the gates of two players.</summary>
-    const int GateStep = 336;
+    const int GateDistance = 336;
 
     const int TabWidth = 196;
 
@@ -116,7 +116,7 @@ sealed class SocialMenu : LiveScreen
         else if (friends.Count == 0) ShowEmptyMessage($"UI/Social_Menu/No{tab.Name}");
         else
         {
-            var row = new Node("friends", street).ScrollRow(-6, 480, GateStep);
+            var row = new Node("friends", street).ScrollRow(-6, 480, GateDistance);
             foreach (var friend in friends) AddGate(new Node(friend.nickname, row.Node), friend);
             row.LayoutFrom();
         }
