@@ -106,6 +106,8 @@ public class DamagedSaveTests : GameplayTest
         return count;
     }
 
+    /// <summary>Gives a random value of the save another content.</summary>
+    /// <returns>The path of the value and its new content, for messages.</returns>
     static string ChangeOneValue(JsonNode save, Random random)
     {
         var values = new List<JsonNode>();

@@ -5,6 +5,7 @@ namespace Client.Tests.Saves;
 /// <summary>The account and the language at the start of the game.</summary>
 public class StartTests : ClientTest
 {
+    /// <summary>True if the game starts with the tutorial.</summary>
     bool guided;
 
     protected override bool Guided => guided;

@@ -5,25 +5,25 @@ namespace Client.Tests.Screens;
 public partial class PictureTests
 {
     [GeneratedRegex("Items\\.Picture\\(\"(\\w+)\"\\)")]
-    static partial Regex Item { get; }
+    static partial Regex ItemPattern { get; }
 
     [GeneratedRegex("(?:AnimatedModel|Portrait|ModelPictures\\.(?:Picture|Prop|Silhouette))\\(\"(\\w+)\"")]
-    static partial Regex Model { get; }
+    static partial Regex ModelPattern { get; }
 
     /// <summary>This includes pictures that a screen shows only in rare cases.</summary>
     [Fact]
     public void Every_picture_that_a_screen_names_exists()
     {
-        Assert.Equal([], Item.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Items.Names));
-        Assert.Equal([], Model.Matches(SourceCode).Select(match => match.Groups[1].Value).Where(name => Models.Find(name) == null));
+        Assert.Equal([], ItemPattern.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Items.Names));
+        Assert.Equal([], ModelPattern.Matches(SourceCode).Select(match => match.Groups[1].Value).Where(name => Models.Find(name) == null));
     }
 
     [GeneratedRegex("(?:PlaySound(?:Force|Loop)?\\(|sound: )\"(\\w+)\"")]
-    static partial Regex Sound { get; }
+    static partial Regex SoundPattern { get; }
 
     [Fact]
     public void Every_sound_that_the_game_names_exists() =>
-        Assert.Equal([], Sound.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Sounds.Names));
+        Assert.Equal([], SoundPattern.Matches(SourceCode).Select(match => match.Groups[1].Value).Except(Sounds.Names));
 
     public static TheoryData<SpriteTableType> Tables => [.. Enum.GetValues<SpriteTableType>()];
 
