@@ -29,12 +29,14 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         anchor.DestroyChildren();
         foreach (var (side, boardOrders) in orders.Chunk(PhotosPerBoard).Take(2).Index())
         {
-            var (direction, length) = (side * 2 - 1, BoardLength - (PhotosPerBoard - boardOrders.Length) * PhotoDistance);
+            var direction = side * 2 - 1;
+            var length = BoardLength - (PhotosPerBoard - boardOrders.Length) * PhotoDistance;
             var board = AreAboveStall ? anchor.Picture(Woodwork.PinBoard, direction * (12 + length / 2), -186, length, 206)
                 : anchor.Picture(Woodwork.PinBoard, direction * 519, -82 - length / 2, 194, length);
             for (var i = 0; i < boardOrders.Length; i++)
             {
-                var (index, offset) = (side * PhotosPerBoard + i, (i - (boardOrders.Length - 1) / 2f) * PhotoDistance);
+                var index = side * PhotosPerBoard + i;
+                var offset = (i - (boardOrders.Length - 1) / 2f) * PhotoDistance;
                 ShowPhoto(board.Node, boardOrders[i], index, index == selectedIndex, AreAboveStall ? new(offset, -4) : new(0, -offset));
             }
         }

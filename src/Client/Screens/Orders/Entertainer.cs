@@ -121,8 +121,9 @@ sealed class Entertainer : LiveScreen
     /// </summary>
     IEnumerator OpenBox()
     {
-        var (wonReward, box, timeoutTime) =
-            ((AnimatorSpecificRewardPlayerState?)null, EntertainerOffer.BoxPicture, Clock.Time + AnswerTimeoutSeconds);
+        AnimatorSpecificRewardPlayerState? wonReward = null;
+        var box = EntertainerOffer.BoxPicture;
+        var timeoutTime = Clock.Time + AnswerTimeoutSeconds;
         isRattling = true;
         EntertainerOffer.RequestReward(reward => wonReward = reward);
         yield return Wait.Seconds(RattleSeconds);
@@ -130,7 +131,8 @@ sealed class Entertainer : LiveScreen
         isRattling = false;
         if (wonReward == null || !EntertainerOffer.Accept(wonReward)) yield break;
         var (item, amount) = (wonReward.getId(), wonReward.getAmount());
-        var (coins, cash) = (item == "coins" ? amount : 0, item == "cash" ? amount : 0);
+        var coins = item == "coins" ? amount : 0;
+        var cash = item == "cash" ? amount : 0;
         RewardBox.Show(new(box, "greenbox", coins + cash > 0 ? [] : [(item, amount)], coins, 0, from =>
         {
             if (coins > 0) ParticlesUtils.FlyCoins(from, coins, 0, isWorld: false);

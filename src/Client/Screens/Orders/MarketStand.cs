@@ -104,8 +104,9 @@ sealed class MarketStand : LiveScreen
     /// <param name="isPaid">True if the player pays to get them early. The price is taken only when they arrive.</param>
     IEnumerator FetchOffers(bool isPaid)
     {
-        var (rules, received, timeoutTime) =
-            (GameRules.Marketplace, (List<MarketplaceItemPlayerState>?)null, Clock.Time + AnswerTimeoutSeconds);
+        var rules = GameRules.Marketplace;
+        List<MarketplaceItemPlayerState>? received = null;
+        var timeoutTime = Clock.Time + AnswerTimeoutSeconds;
         var net = AppNetwork.Session(rules);
         isWaiting = true;
         if (isPaid) net.SpeedupRefreshMarketplaceItems(offers => received = offers);
@@ -125,8 +126,8 @@ sealed class MarketStand : LiveScreen
     protected override void Make()
     {
         offersNode.DestroyChildren();
-        var (offers, nextSlotPrice) =
-            (Stall.getMarketplaceItems(), Stall.getIndexes().Count > 0 ? GameRules.Marketplace.getSlotPrice() : null);
+        var offers = Stall.getMarketplaceItems();
+        var nextSlotPrice = Stall.getIndexes().Count > 0 ? GameRules.Marketplace.getSlotPrice() : null;
         var columns = Math.Max(3, (offers.Count + (nextSlotPrice == null ? 1 : 2)) / 2);
         var slotWidth = Math.Min(MaxSlotWidth, ShelfWidth / columns);
         for (var i = 0; i < offers.Count; i++) ShowOffer(i, offers[i], AddSlot(i));
@@ -180,7 +181,8 @@ sealed class MarketStand : LiveScreen
     /// <summary>Shows an empty slot that the player can buy, after a question, for one more offer.</summary>
     static void ShowNextSlot(Node slotNode, PriceGameData price)
     {
-        var (emptySlot, currencyPicture) = (slotNode.Picture(Skin.EmptySlot, 0, 92, 236, 180), Pictures.OfCurrency(price.getCurrencyId()));
+        var emptySlot = slotNode.Picture(Skin.EmptySlot, 0, 92, 236, 180);
+        var currencyPicture = Pictures.OfCurrency(price.getCurrencyId());
         emptySlot.Node.Headline("UI/Marketplace/NewSlot", 0, 64, 226, 24, Skin.OutlineColor);
         emptySlot.Node.Badge(Icons.Plus, UiColor.Orange, 0, 6, 70);
         emptySlot.Node.Amounts(0, -56, 46, onWood: true, (currencyPicture, $"{price.getAmount()}"));
@@ -199,7 +201,8 @@ sealed class MarketStand : LiveScreen
     /// <summary>Shows the time until new offers come, and the button to pay for them now.</summary>
     void ShowRefreshBar()
     {
-        var (refreshMilliseconds, price) = (StallData.getRefreshTimer(), StallData.getRefreshPrice());
+        var refreshMilliseconds = StallData.getRefreshTimer();
+        var price = StallData.getRefreshPrice();
         var refreshTime = Stall.getTimestamp() + refreshMilliseconds;
         var progressBar = offersNode.ProgressBar(UiColor.Blue, -420, -296, 270, 0, height: 56);
         progressBar.Node.RunEveryFrame(() =>

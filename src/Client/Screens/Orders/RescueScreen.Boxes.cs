@@ -27,8 +27,8 @@ sealed partial class RescueScreen
         for (var i = 0; i < boxCount; i++)
         {
             var columnsInRow = Math.Min(columns, boxCount - i / columns * columns);
-            var (x, y) = ((i % columns - (columnsInRow - 1) / 2f) * (columns == 3 ? 128 : 172),
-                (boxCount <= columns ? -190 : -120) - i / columns * 136);
+            var x = (i % columns - (columnsInRow - 1) / 2f) * (columns == 3 ? 128 : 172);
+            var y = (boxCount <= columns ? -190 : -120) - i / columns * 136;
             if (i % columns == 0) pad.Front.Picture(Woodwork.ConveyorBelt, 0, y - 58, 372, 38);
             yield return (i, new(x, y), columns == 3 ? 120 : 136);
         }
@@ -139,7 +139,8 @@ sealed partial class RescueScreen
     /// </summary>
     static void ShowHelpRequest(LandingPad pad, RescueHelicopterPlayerState flight, RescueItemRequiredPlayerState required)
     {
-        var (item, owned) = (AppModel.GameData.getOneOfItems(required.getId())!, GameRules.Barn.amountOf(required.getId()));
+        var item = AppModel.GameData.getOneOfItems(required.getId())!;
+        var owned = GameRules.Barn.amountOf(required.getId());
         pad.Front.Glow("FFF8C0", 0, -192, 560, 1);
         var board = pad.Front.Picture(Woodwork.PinBoard, 0, -192, 372, 272).Node;
         var crate = board.Picture(openCrate, -84, 46, 156, 140).Node;

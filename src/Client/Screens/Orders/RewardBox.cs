@@ -172,7 +172,9 @@ sealed class RewardBox : Component
         foreach (var itemNode in rewardsNode.Children.ToArray())
         {
             var target = itemNode.LocalPosition;
-            (itemNode.Active, itemNode.LocalPosition, itemNode.LocalScale) = (true, boxOpening, new(0.1f));
+            itemNode.Active = true;
+            itemNode.LocalPosition = boxOpening;
+            itemNode.LocalScale = new(0.1f);
             itemNode.MoveTo(target, LeapSeconds);
             itemNode.ScaleTo(Vector3.One, LeapSeconds).Easing = overshoot;
             yield return Wait.Seconds(ItemInterval);

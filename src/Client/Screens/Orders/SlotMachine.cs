@@ -81,8 +81,10 @@ sealed class SlotMachine : Component
         var slotMachine = machine.Add<SlotMachine>();
         slotMachine.slots = slots;
         var lever = new Node("arm", stall) { LocalPosition = new(x + Width / 2 + 10, y - 13, 0) };
-        var (_, rodSprite, knobSprite, leverPosition) =
-            (lever.Picture(leverMount, 0, 0), lever.Picture(leverRod, 0, 0), lever.Picture(leverKnob, 0, 0), 0f);
+        lever.Picture(leverMount, 0, 0);
+        var rodSprite = lever.Picture(leverRod, 0, 0);
+        var knobSprite = lever.Picture(leverKnob, 0, 0);
+        var leverPosition = 0f;
         // While the drums turn, the lever is down and the lamps blink.
         machine.RunEveryFrame(() =>
         {
@@ -90,9 +92,10 @@ sealed class SlotMachine : Component
             leverPosition = float.Lerp(leverPosition, isTurning ? 1 : 0, 1 - MathF.Exp(-9 * Clock.Delta));
             // When the lever goes down, the knob comes toward the viewer and looks larger.
             var (depth, height) = MathF.SinCos(float.DegreesToRadians(15 + 100 * leverPosition));
-            (rodSprite.Height, rodSprite.Node.LocalPosition) =
-                ((int)MathF.Abs(height * leverRod.Height), new(0, height * leverRod.Height / 2, 0));
-            (knobSprite.Node.LocalPosition, knobSprite.Node.LocalScale) = (new(0, height * leverRod.Height, 0), new(0.9f + 0.2f * depth));
+            rodSprite.Height = (int)MathF.Abs(height * leverRod.Height);
+            rodSprite.Node.LocalPosition = new(0, height * leverRod.Height / 2, 0);
+            knobSprite.Node.LocalPosition = new(0, height * leverRod.Height, 0);
+            knobSprite.Node.LocalScale = new(0.9f + 0.2f * depth);
             caseSprite.Mirrored = isTurning && Clock.Time % 0.5 < 0.25;
         });
         // A tap on the machine or its lever turns the drums.

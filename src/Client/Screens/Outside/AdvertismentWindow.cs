@@ -31,7 +31,8 @@ static class AdvertismentWindow
     /// <summary>Plays an ad, and closes the screen afterwards, whether the player has watched it or not.</summary>
     static IEnumerator PlayAd(Node screen, Action onWatched)
     {
-        var (wasWatched, timeoutTime) = ((bool?)null, Clock.RealTime + AdTimeoutSeconds);
+        bool? wasWatched = null;
+        var timeoutTime = Clock.RealTime + AdTimeoutSeconds;
         PlatformServices.RewardedAds!.Play(answer => wasWatched = answer);
         yield return Wait.Until(() => wasWatched != null || Clock.RealTime > timeoutTime);
         if (wasWatched == true) onWatched();

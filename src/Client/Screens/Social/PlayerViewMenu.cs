@@ -14,8 +14,8 @@ static class PlayerViewMenu
         screen.Add<Panel>();
         screen.Add<VisitSigns>();
         var zoo = AppModel.PlayerState.getPublicState();
-        var (bottomLeft, bottomRight) =
-            (screen.WindowAnchor(0, 0).EnlargeOnSmallScreens(), screen.WindowAnchor(1, 0).EnlargeOnSmallScreens());
+        var bottomLeft = screen.WindowAnchor(0, 0).EnlargeOnSmallScreens();
+        var bottomRight = screen.WindowAnchor(1, 0).EnlargeOnSmallScreens();
         bottomLeft.AddGreetingAvatar(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
         // Without a server there are no buttons for strangers, so the card is smaller.
         var (cardWidth, firstX) = AppNetwork.I.isSession || Relation.IsFriendOrAsked ? (420, -158) : (224, -56);
