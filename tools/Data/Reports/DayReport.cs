@@ -42,8 +42,8 @@ sealed class DayReport(GameFiles files, int level, int seed)
         {
             var deal = new EntertainerDeals(request).Create(Animator.LOCAL);
             var reward = new EntertainerDeals(request).DrawReward(deal)!;
-            PrintIndented($"{deal.getPrice().getAmount()} {files.Data.getOneOfCurrencies(deal.getPrice().getId())!.getName()} for a box with "
-                + $"{reward.getAmount()} {reward.getId()}");
+            var currency = files.Data.getOneOfCurrencies(deal.getPrice().getId())!.getName();
+            PrintIndented($"{deal.getPrice().getAmount()} {currency} for a box with {reward.getAmount()} {reward.getId()}");
         }
         PrintHeading("Market");
         var market = new Market(request);

@@ -95,7 +95,7 @@ sealed class RewardBox : Component
 
     protected override void OnStart() => StartRoutine(PlayArrival());
 
-    /// <summary>Adds the items, or else the money, at their final positions, so that their pictures load before the screen appears.</summary>
+    /// <summary>Adds the items, or else the money, at their final positions. So the pictures load before the screen appears.</summary>
     void AddRewards()
     {
         for (var i = 0; i < prize.Items.Count; i++)

@@ -26,7 +26,7 @@ static class Milestones
     /// <summary>The last rank whose rewards the player has collected; 0 for the lowest.</summary>
     static int CurrentRank => AppModel.mainPlayerState.getPublicState().getPlayerMilestone().getCurrentMilestone();
 
-    /// <summary>The next rank, if the zoo has enough visitors for it, but the player has not collected its rewards; otherwise null.</summary>
+    /// <summary>The next rank, if the zoo has enough visitors for it and its rewards wait for the player; otherwise null.</summary>
     public static int? NextUnclaimedRank =>
         CurrentRank + 1 < Ranks.Count
             && GameRules.Player.getVisitorsCount() >= Ranks[CurrentRank + 1].getRequiredVisitors() ? CurrentRank + 1 : null;

@@ -57,10 +57,10 @@ static class PlayerViewMenu
 
         const float ScaleSeconds = 0.25f;
 
-        /// <summary>The zoo whose card was shown last. Coming back from another screen does not show the card of the same zoo again.</summary>
+        /// <summary>The zoo whose card was shown last. It is not shown again after other screens have been open.</summary>
         static AllPlayerState? shownZoo;
 
-        /// <summary>Until when the card stays open, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.</summary>
+        /// <summary>Until when the card is shown, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.</summary>
         static double readingEndTime;
 
         /// <summary>The card that opens and closes.</summary>
