@@ -40,7 +40,7 @@ sealed class BarnScreen : MessageListener
     static readonly Picture wall = Woodwork.Planks("BF8152");
     static readonly Picture floor = Woodwork.Planks("9A6540");
 
-    /// <summary>The parent of <see cref="goodsNode"/>. It keeps the goods in front of the wall, but behind the beam.</summary>
+    /// <summary>The parent of <see cref="goodsNode"/>. It stays when the shelves are rebuilt.</summary>
     Node shelvesNode = null!;
 
     /// <summary>Holds the tabs. They are rebuilt when the player selects one.</summary>
@@ -70,8 +70,8 @@ sealed class BarnScreen : MessageListener
     /// <summary>The index of the selected tab.</summary>
     int selectedTab;
 
-    /// <summary>The barn's capacity on the screen; 0 before the first time. When it grows, the new number is animated.</summary>
-    int shownCapacity;
+    /// <summary>The barn's capacity on the screen; null before the first time. When it grows, the new number is animated.</summary>
+    int? shownCapacity;
 
     /// <summary>The width of the window in the units of the screens.</summary>
     static float WindowWidth => Display.Width * Ui.UnitsPerPixel;
@@ -204,7 +204,7 @@ sealed class BarnScreen : MessageListener
         var color = usedSpace > capacity * 0.9f ? UiColor.Orange : UiColor.Green;
         footer.ProgressBar(color, -210, -292, 584, (float)usedSpace / capacity, height: 62);
         var count = footer.Headline($"{usedSpace}/{capacity}", -210, -289, 300, 40, Skin.OutlineColor);
-        if (shownCapacity > 0 && capacity > shownCapacity)
+        if (capacity > shownCapacity)
         {
             count.Node.LocalScale = new(2);
             count.Node.ScaleTo(Vector3.One, 0.7f, count);

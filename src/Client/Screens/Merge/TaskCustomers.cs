@@ -42,7 +42,7 @@ sealed class TaskCustomers : LiveScreen
     /// <summary>Holds the customers' figures.</summary>
     Node customerLayer = null!;
 
-    /// <summary>Holds the customers' cards, in front of all figures.</summary>
+    /// <summary>Holds the customers' cards.</summary>
     Node cardLayer = null!;
 
     /// <summary>Holds the badge with the number of ready customers, on the button that opens the task list.</summary>
