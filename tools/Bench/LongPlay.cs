@@ -21,6 +21,7 @@ sealed class LongPlay : Measurement
     /// <summary>Frames at the end in which nobody touches anything. By then, whatever only the screens needed has been released.</summary>
     const int QuietFrames = 3000;
 
+    /// <summary>The packaged zoos that are visited.</summary>
     static readonly string[] friends = ["1B", "1D", "1E"];
 
     /// <summary>The things to count, and by how many they may grow in a round.</summary>

@@ -7,7 +7,8 @@ sealed class ContactSheet(int columns, int width, int height)
 {
     const int CaptionHeight = 24;
 
-    static readonly SKColor backgroundColor = new(0x8F, 0xCB, 0x5A), textColor = new(0x33, 0x24, 0x1C);
+    static readonly SKColor backgroundColor = new(0x8F, 0xCB, 0x5A);
+    static readonly SKColor textColor = new(0x33, 0x24, 0x1C);
 
     readonly List<(Action<SKCanvas> Draw, string Name)> cells = [];
 

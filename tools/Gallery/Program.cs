@@ -35,7 +35,7 @@ var frameCount = int.Parse(TakeOption("--frames") ?? "12");
 var startSeconds = float.Parse(TakeOption("--after") ?? "2");
 var cameraDistance = float.Parse(TakeOption("--distance") ?? "40");
 Scene.Zoo = TakeOption("--zoo") ?? Scene.Zoo;
-Scene.Level = int.Parse(TakeOption("--level") ?? "0");
+if (TakeOption("--level") is { } level) Scene.Level = int.Parse(level);
 var movement = TakeOption("--doing") ?? "Walk";
 if (arguments.Count == 0) arguments = [.. Models.Families.Keys, "icons", "barn"];
 

@@ -5,12 +5,9 @@ namespace Gallery;
 /// <summary>Captures a shopkeeper in all animations: one row for idling, and one for each way of working.</summary>
 static class Shopkeepers
 {
-    /// <summary>The part of the window that shows the shopkeeper, in pixels.</summary>
-    const int CropLeft = 290;
-    const int CropTop = 110;
-    const int CropWidth = 460;
-    const int CropHeight = 350;
     const int PicturesPerRow = 6;
+    /// <summary>The part of the window that shows the shopkeeper, in pixels.</summary>
+    static readonly SKRectI shopkeeperArea = SKRectI.Create(290, 110, 460, 350);
 
     /// <summary>Captures the shopkeeper of a shop. Null if the name is not "keeper-" and a shop, as in "keeper-bakery".</summary>
     public static SKImage? Capture(string name, Host host)
@@ -30,7 +27,8 @@ static class Shopkeepers
             .. shop.Crafts.Select(craft =>
                 ((string, float, float)[])[(craft.Start, 0.3f, 1.2f), (craft.Work, 0.1f, 0.9f), (craft.Finish, 0.25f, 0.9f)]),
         ];
-        using var sheet = SKSurface.Create(new SKImageInfo(PicturesPerRow * CropWidth / 2, rows.Length * CropHeight / 2));
+        var (width, height) = (shopkeeperArea.Width / 2, shopkeeperArea.Height / 2);
+        using var sheet = SKSurface.Create(new SKImageInfo(PicturesPerRow * width, rows.Length * height));
         for (var row = 0; row < rows.Length; row++)
         {
             shopkeeper.Skin = row > 0 && shop.Crafts[row - 1].Goods is [var good, ..] ? good : FindOrdinaryGood(shop);
@@ -41,8 +39,7 @@ static class Shopkeepers
                     * (i % 2 == 0 ? from + (to - from) * 0.35f : from + (to - from) * 0.85f);
                 shopkeeper.Play(1, ShopInteriors.ProgressClip, false).Time = i / (PicturesPerRow - 1f);
                 using var picture = Scene.CaptureWindow(host, frames: 2);
-                sheet.Canvas.DrawImage(picture, new SKRect(CropLeft, CropTop, CropLeft + CropWidth, CropTop + CropHeight),
-                    SKRect.Create(i * CropWidth / 2, row * CropHeight / 2, CropWidth / 2, CropHeight / 2),
+                sheet.Canvas.DrawImage(picture, shopkeeperArea, SKRect.Create(i * width, row * height, width, height),
                     new SKSamplingOptions(SKCubicResampler.Mitchell));
             }
         }
