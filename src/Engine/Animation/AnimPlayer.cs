@@ -39,9 +39,9 @@ public class AnimPlayer : Component
     float clipTime;
 
     /// <summary>
-    /// Seconds since the last change of state, from whose pose the model still blends. <see cref="float.MaxValue"/> for no blending.
+    /// Seconds since the last change of state, from whose pose the model still blends. Null when there is no pose to blend from.
     /// </summary>
-    float secondsSinceChange;
+    float? secondsSinceChange;
 
     /// <summary>True once a pose was shown since the last <see cref="Restart"/>: a change of state can blend from it.</summary>
     bool hasShownPose;
@@ -109,7 +109,7 @@ public class AnimPlayer : Component
         }
         stateIndex = index;
         playCount++;
-        secondsSinceChange = hasShownPose ? 0 : float.MaxValue;
+        secondsSinceChange = hasShownPose ? 0 : null;
         clipTime = CurrentClipLength
             * (CurrentState.Clip is { Loop: true } ? startFraction - MathF.Floor(startFraction) : Math.Clamp(startFraction, 0, 1));
     }
@@ -133,7 +133,7 @@ public class AnimPlayer : Component
         }
         if (CurrentState.FollowsSteps && FootPlanting != null) clipTime = FootPlanting.RoundProgress * CurrentClipLength;
         PoseBinder.Show(Node, CurrentState.Clip, clipTime,
-            secondsSinceChange < graph.CrossFadeSeconds ? secondsSinceChange / graph.CrossFadeSeconds : 1);
+            secondsSinceChange is { } elapsed && elapsed < graph.CrossFadeSeconds ? elapsed / graph.CrossFadeSeconds : 1);
         if (FootPlanting != null && Node.Get<MeshView>()?.Pose is { } pose)
             FootPlanting.Apply(Node, pose, seconds, CurrentState.PlantsFeet);
         hasShownPose = true;
@@ -145,7 +145,7 @@ public class AnimPlayer : Component
     {
         (stateIndex, clipTime, hasShownPose) = (0, 0, false);
         playCount++;
-        secondsSinceChange = float.MaxValue;
+        secondsSinceChange = null;
         paramValues = graph is null ? [] : [.. graph.Params.Select(p => p.Default)];
     }
 

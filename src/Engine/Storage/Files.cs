@@ -194,7 +194,8 @@ public static class Files
     internal static void Reset(string? folder)
     {
         WaitForWrites();
-        (WriteFailed, ForeignVersionKept, SettingAside, Disk) = (null, null, null, new());
+        (WriteFailed, ForeignVersionKept, SettingAside) = (null, null, null);
+        Disk = new();
         pendingEvents.Clear();
         lastHashes.Clear();
         failedPaths.Clear();

@@ -67,7 +67,8 @@ public static class Clock
     /// <summary>Called when a host starts: sets the source, and counts frames and time from 0 again.</summary>
     internal static void Reset(IClock source)
     {
-        (Source, Frame, Delta, Time) = (source, 0, 0, 0);
+        Source = source;
+        (Frame, Delta, Time) = (0, 0, 0);
         Resume();
     }
 }
