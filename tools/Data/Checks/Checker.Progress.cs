@@ -6,8 +6,8 @@ namespace Tools.Data.Checks;
 sealed partial class Checker
 {
     /// <summary>
-    /// The first hour shows fixed amounts of earned experience, and each of the first levels must end between two of them. For each further
-    /// level, the sum that is needed up to there must be above the first number, and at most the second.
+    /// For each of the first levels: the range in which all experience up to its end must lie. The first hour shows fixed amounts of
+    /// experience, and at these, the player must have the right level.
     /// </summary>
     static readonly (int Above, int UpTo)[] tutorialExperience = [(0, 28), (64, 73), (77, 145), (171, int.MaxValue)];
 

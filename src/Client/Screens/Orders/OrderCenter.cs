@@ -76,14 +76,14 @@ sealed class OrderCenter : LiveScreen
     });
 
     /// <summary>
-    /// The slot of the order that the player can best serve: the one with the largest part of its items in the barn. Of equal ones, the one
-    /// with more items comes first, then one of another customer than the last. Customers who are still on their way come last. 0 if there
-    /// are no orders.
+    /// The slot of the order that the player can best serve: the one with the largest part of its items in the barn. 0 if there are no
+    /// orders.
     /// </summary>
     int BestOrderIndex => Orders.Count == 0 ? 0 : Enumerable.Range(0, Orders.Count).MaxBy(index => Orders[index] switch
     {
         null => (-2, 0, false),
         var order when !Customers.IsHere(order) => (-1, 0, false),
+        // Of equal ones, the order with more items comes first, then one of another customer than the last.
         var order =>
             (order.getRequiredItems().Select(required => GameRules.Barn.amountOf(required.getId()) < required.getAmount() ? 0.0 : 1)
             .DefaultIfEmpty(-0.5).Average(), order.getRequiredItems().Count, Customers.ModelOf(order) != lastServedModel),
@@ -275,10 +275,7 @@ sealed class OrderCenter : LiveScreen
             PlayerAction.SpeedUp(GameRules.Orders, rule => rule.speedUpSearchOrder(index), net => net.OrderCenterSpeedUpOrder(index))));
     }
 
-    /// <summary>
-    /// Serves the customer: the player gives the items for coins, experience and presents, and the best of the other orders is selected. If
-    /// items are missing, offers them, and serves the customer after the purchase. Presents are shown in a box first.
-    /// </summary>
+    /// <summary>Serves the customer, and selects the best of the other orders. If items are missing, offers to buy them first.</summary>
     void SendOrder(FarmOrderPlayerState order)
     {
         autoSelectEndTime = 0; // the player has chosen this customer, also for after buying what is missing

@@ -74,8 +74,8 @@ sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Shows the item in a full box, or the face of the friend who has filled it. When all boxes are full and the helicopter still stands,
-    /// a tap sends it. Otherwise a tap on a friend's box opens the list of those who have helped, in the player's own zoo only.
+    /// Shows the item in a full box, or the face of the friend who has filled it. A tap sends a helicopter that is full. Otherwise, a tap
+    /// on a face opens the list of helpers.
     /// </summary>
     void ShowContent(Sprite crate, int line, int boxIndex, RescueItemRequiredPlayerState required)
     {

@@ -347,8 +347,8 @@ sealed partial class RescueScreen : LiveScreen
     }
 
     /// <summary>
-    /// Requests the reward and the next flight from the server. The player gets the reward as soon as the answer is there; then a box shows
-    /// it, and the pads do not change until it is closed. If he has left the screen by then, the present stays.
+    /// Requests the reward and the next flight, and shows the reward in a box. If the player has left the screen before the answer comes,
+    /// the present stays.
     /// </summary>
     void OpenPresent(int line)
     {

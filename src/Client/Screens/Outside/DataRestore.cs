@@ -46,7 +46,7 @@ static class DataRestore
 
     /// <summary>
     /// Connects with the cloud, and opens the screen that fits the account that was found there. For a new player, the game restarts with
-    /// that account. If there is none, the account of this device is stored in the cloud.
+    /// that account.
     /// </summary>
     static IEnumerator SyncCloud(Node screen, Action? startNewZoo)
     {

@@ -52,8 +52,7 @@ static class LevelUp
     });
 
     /// <summary>
-    /// Shows what the level unlocks: first the animals, then everything else, in two rows if there is much of it. Of many animals, only one
-    /// of each habitat is shown. Their pictures become narrower if the rest needs the room.
+    /// Shows what the level unlocks: first the animals, then everything else. Of many animals, only one of each habitat is shown.
     /// </summary>
     static void ShowUnlocks(Node window, Unlocks unlocks)
     {
