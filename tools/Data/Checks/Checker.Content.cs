@@ -68,7 +68,7 @@ sealed partial class Checker
             Require(false, good, "no order asks for it: it needs a row in content/goods.csv");
     }
 
-    /// <summary>The fixed orders with which every zoo begins.</summary>
+    /// <summary>Checks the fixed orders with which every zoo begins.</summary>
     public void CheckFirstOrders()
     {
         var orders = tuning.getOrderAlgorithm();

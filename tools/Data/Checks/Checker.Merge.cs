@@ -14,14 +14,14 @@ sealed partial class Checker
         : Merge.getOneOfMergeQueues(id) is { } chain && level >= 1 && level <= chain.getMaxLevel();
 
     /// <summary>Producers that the game's code names, for the first boards and on screens.</summary>
-    static readonly string[] fixedProducers =
+    static readonly string[] requiredProducers =
     [
         "cleaning_3", "chicken_5", "chicken_6", "circusvan_1", "well_4", "baskets_4", "box_1", "box_5", "box_6", "pump_1", "ambulance_2",
         "instruments_1", "instruments_2", "instruments_5", "instruments_6", "cabinet_2", "blankets_2", "blankets_4",
     ];
 
     /// <summary>Chains that the game's code names, with the highest level that it needs.</summary>
-    static readonly (string Chain, int Level)[] fixedPieces =
+    static readonly (string Chain, int Level)[] requiredChains =
         [("eggs", 7), ("paint", 3), ("pillow", 2), ("light", 4), ("items", 4), ("energy", 1), ("token", 1)];
 
     /// <summary>How many pictures the game has for each family: one for each level.</summary>
@@ -45,9 +45,9 @@ sealed partial class Checker
     /// <summary>Checks all producers, the values of pieces, the pieces from community buildings, and the rewards of merge tasks.</summary>
     public void CheckMergePieces()
     {
-        foreach (var id in fixedProducers)
+        foreach (var id in requiredProducers)
             Require(Merge.getOneOfMergeProducers(id) != null, "merge/producers", $"\"{id}\" is missing");
-        foreach (var (chain, level) in fixedPieces)
+        foreach (var (chain, level) in requiredChains)
             Require(Merge.getOneOfMergeQueues(chain)?.getMaxLevel() >= level, "merge/chains",
                 $"\"{chain}\" must have at least {level} levels");
         Require(Merge.getOneOfMergeProducers("instruments_1") is RechargeableMergeProducerGameData

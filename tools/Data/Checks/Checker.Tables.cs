@@ -35,7 +35,7 @@ sealed partial class Checker
         }
     }
 
-    /// <summary>In the table "columns", "zoos/" stands for the tables of all zoos.</summary>
+    /// <summary>The tables that an entry of the table "columns" means: "zoos/" stands for those of all zoos.</summary>
     IEnumerable<string> GetTableNames(string table) => table != "zoos/" ? [table]
         : files.Tables.Read("zoos").Rows.Where(zoo => zoo["file"] != "").Select(zoo => table + zoo["file"]);
 

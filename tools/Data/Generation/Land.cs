@@ -9,7 +9,7 @@ static class Land
     /// <summary>Width and height of a plot, in cells.</summary>
     public const int PlotSize = 5;
 
-    /// <summary>Adds all plots to the world, with their positions. Their prices stand elsewhere.</summary>
+    /// <summary>Adds all plots to the world, with their positions. Their prices are in the table "land".</summary>
     public static void AddPlots(WorldGameData world)
     {
         var area = world.getPlayableArea();

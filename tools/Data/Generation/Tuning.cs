@@ -83,7 +83,7 @@ static class Tuning
     }
 
     /// <summary>
-    /// An item of which only a small share is missing is won more often, and in larger amounts. The table sets that share.
+    /// Sets up to which missing amount an item is won more often, and in larger amounts. The table has the share of the needed amount.
     /// </summary>
     static void ReadScarcity(TableReader tables, AllGameData data, ScarcityData scarcity)
     {

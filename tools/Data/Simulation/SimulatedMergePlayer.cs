@@ -80,7 +80,7 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     /// <summary>Lets a producer make a piece, if there is energy to spend. Those that make something for a task come first.</summary>
     bool TryProduce() => Rules.getEnergyAmount() > ReservedEnergy
         && MovableCells.Where(cell => FindProducerData(Board[cell]!) is { } producer && producer.getCanProduce())
-        .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsRequired(item.getId())))
+        .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsFamilyRequired(item.getId())))
         .ToList().Exists(TryProduce);
 
     /// <summary>Lets the producer on this cell make a piece on a free cell.</summary>
@@ -101,6 +101,6 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
         .Exists(required => required.getId() == piece.getId() && required.getCurrentLevel() == piece.getCurrentLevel()));
 
     /// <summary>True if a task asks for a piece of the same family, at any level.</summary>
-    bool IsRequired(string id) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
+    bool IsFamilyRequired(string id) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
         .Exists(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(id)));
 }

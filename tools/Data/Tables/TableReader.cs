@@ -9,7 +9,7 @@ sealed class TableReader(string folder)
 {
     /// <summary>The row from which each record comes.</summary>
     readonly Dictionary<IRecord, Row> origins = new(ReferenceEqualityComparer.Instance);
-    /// <summary>For records to which another table adds, the row that does.</summary>
+    /// <summary>For each record to which another table adds: the row of that table.</summary>
     readonly Dictionary<IRecord, Row> additions = new(ReferenceEqualityComparer.Instance);
     /// <summary>All records with an id, by their list.</summary>
     readonly Dictionary<(string List, string Id), IRecord> recordsById = [];

@@ -60,7 +60,7 @@ sealed class SlotMachine : Component
         }
     });
 
-    /// <summary>Seconds from one turn of the drums to the next, if nobody taps the machine.</summary>
+    /// <summary>Seconds from one turn of the drums to the next. Taps turn them as well.</summary>
     const float Delay = 16;
 
     /// <summary>The machine's drums, from left to right.</summary>
