@@ -104,6 +104,7 @@ sealed class Spotlight : Component
     protected override void OnEnabled() => Ui.PressedOrReleased += OnPressedOrReleased;
     protected override void OnDisabled() => Ui.PressedOrReleased -= OnPressedOrReleased;
 
+    /// <summary>Calls <see cref="DarkTapped"/> when the player presses the dark part, or the lit one while it is blocked.</summary>
     void OnPressedOrReleased(Node pressed, bool isDown)
     {
         if (isDown && pressed.IsInside(Node)) DarkTapped();

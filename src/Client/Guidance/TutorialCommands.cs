@@ -72,7 +72,7 @@ static class TutorialCommands
             && !FabricUIController.IsAnimating && !IsPopupOpen);
     }
 
-    /// <summary>Waits until the player has closed all popups, then leaves pages and close-ups and returns to the zoo view.</summary>
+    /// <summary>Waits until nothing else is happening, then leaves pages and close-ups and returns to the zoo view.</summary>
     public static IEnumerator ReturnToZoo()
     {
         yield return WaitUntilIdle();

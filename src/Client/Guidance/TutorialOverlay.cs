@@ -58,8 +58,10 @@ sealed class TutorialOverlay : Component, IClickHandler
     Spotlight spotlight = null!;
     GuideCharacter character = null!;
 
-    /// <summary>Parts that belong to the current step; null when it does not need them.</summary>
-    Node? hand, buttonLayer, demo;
+    /// <summary>The hand that shows what to do. This and the next three are null or destroyed while the step does not need them.</summary>
+    Node? hand;
+    Node? buttonLayer;
+    Node? demo;
     Button? continueButton;
     double stepStartTime, cheerEndTime;
 

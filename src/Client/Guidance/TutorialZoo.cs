@@ -129,7 +129,7 @@ static class TutorialZoo
     }
 
     /// <summary>
-    /// Keeps countdowns from ending by themselves, even while the computer sleeps, because the player has to speed them up. Runs until the
+    /// Sets the clock of the tutorial zoo back before a countdown ends by itself, because the player has to speed it up. Runs until the
     /// player leaves the tutorial zoo.
     /// </summary>
     public static IEnumerator KeepCountdownsRunning()
@@ -165,7 +165,7 @@ static class TutorialZoo
         privateState.setSettings(saved.getSettings()).setNotifications(saved.getNotifications());
     }
 
-    /// <summary>Shows the changed zoo, and counts the change in <see cref="AppModel.ChangeCount"/>.</summary>
+    /// <summary>Shows the present zoo, after the game has entered or left the tutorial zoo.</summary>
     static void RefreshZoo()
     {
         AppModel.ChangeCount++;

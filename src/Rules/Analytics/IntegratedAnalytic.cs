@@ -65,7 +65,8 @@ public class IntegratedAnalytic(AllGameData data)
         subscriptions.Clear();
     }
 
-    // The …Handle methods read the parameters of an event and pass them to its on… method.
+    // Each …Handle method reads an event, and passes its parameters to the on… method of the same name. Those with Item in their name
+    // are about one of the items that an order or a helicopter asks for.
     protected virtual void purchaseHandle(EventArgs e) =>
         onPurchase(e.asString(PARAM_PURCHASE_ID), e.asString(PARAM_PURCHASE_TYPE), e.asInt(PARAM_PURCHASE_AMOUNT),
             e.asInt(PARAM_PURCHASE_PRICE), e.asString(PARAM_PURCHASE_CURRENCY));
@@ -227,7 +228,7 @@ public class IntegratedAnalytic(AllGameData data)
     static EntertainerDeal ReadDeal(EventArgs e) =>
         new(e.asString(PARAM_ALGORITHM_VERSION), e.asString(PARAM_ANIMATOR_TYPE), e.asString(PARAM_CURRENCY), e.asInt(PARAM_AMOUNT));
 
-    /// <summary>How many of the materials used had been bought, by item id.</summary>
+    /// <summary>For each of these materials, by item id: how many of the pieces used had been bought. 0 if none.</summary>
     static Dictionary<string, int> ReadBoughtAmounts(EventArgs e, IReadOnlyList<(string Item, string Param)> materials) =>
         materials.ToDictionary(m => m.Item, m => e.asInt(m.Param));
 

@@ -97,7 +97,8 @@ public class Quests : SessionHandler
         AddProgress<FinishCreatingItemsExtraQuestPlayerState>(item, q => q.getItemId());
 
     /// <summary>
-    /// Raises the progress of all extra quests of this class that ask for the item. It can exceed the amount that they ask for.
+    /// Raises the progress of all extra quests of this class that ask for the item, by the number of pieces that one production makes. It
+    /// can exceed the amount that they ask for.
     /// </summary>
     /// <param name="getItemId">Reads from a quest the id of the item that it asks for.</param>
     void AddProgress<T>(GameItemGameData item, Func<T, string> getItemId) where T : AmountExtraQuestPlayerState

@@ -40,7 +40,7 @@ sealed class MergeItemView : Component
     /// <summary>The sector in <see cref="cooldownBadge"/>, which shows the remaining part of the cooldown.</summary>
     Sprite? cooldownPie;
 
-    /// <summary>The direction in which the piece leans at present.</summary>
+    /// <summary>The direction in which the piece leans, or in which it has last leaned.</summary>
     Vector3 attractionDirection;
 
     /// <summary>How far the piece leans at present, from 0 to 1. It follows <see cref="Attraction"/> smoothly.</summary>

@@ -112,7 +112,7 @@ public sealed class ScalableTooltipObject : Component
         coveringButtons.Add(button.Node.Get<Widget>()!);
     }
 
-    /// <summary>The areas on the screen that are covered by the signs of an object. Empty while signs are hidden.</summary>
+    /// <summary>The areas covered by the signs of an object, in UI units from the window's center. Empty while signs are hidden.</summary>
     /// <param name="owner">The node of the object. Signs over its children count, too.</param>
     public static IEnumerable<Rect> GetSignRects(Node owner) => !Layer.Active ? [] :
         Layer.Children.Select(node => node.Get<ScalableTooltipObject>()!)
