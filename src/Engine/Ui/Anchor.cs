@@ -13,16 +13,16 @@ public sealed class Anchor
     UiElement? targetElement;
 
     /// <summary>
-    /// The <see cref="WidgetOrder.Version"/> for which <see cref="targetElement"/> is right; −1 if it must be looked for again.
+    /// The <see cref="WidgetOrder.Version"/> for which <see cref="targetElement"/> is right; null if it must be looked for again.
     /// </summary>
-    int targetElementVersion = -1;
+    int? targetElementVersion;
 
     internal Anchor(UiElement owner) => this.owner = owner;
 
     /// <summary>
     /// The node to which the edge is tied. Null or a destroyed node leaves the edge free. A node without a UI element counts as a point.
     /// </summary>
-    public Node? Target { get; set { field = value; targetElementVersion = -1; owner.MarkAnchorsChanged(); } }
+    public Node? Target { get; set { field = value; targetElementVersion = null; owner.MarkAnchorsChanged(); } }
 
     /// <summary>The position on the target: 0 for its left or lower edge, 1 for the right or upper one, 0.5 for the middle.</summary>
     public float Relative { get; set { field = value; owner.MarkAnchorsChanged(); } }

@@ -27,7 +27,7 @@ public class Button : Component, IPressHandler, IClickHandler
     /// <summary>The scale that the button has set. When the node has another one, that is its new normal scale.</summary>
     Vector3 lastSetScale;
 
-    /// <summary>The present effect on the scale: 1 is the normal size.</summary>
+    /// <summary>The current effect on the scale: 1 is the normal size.</summary>
     float scaleFactor = 1;
 
     /// <summary>When the <see cref="ClickDelay"/> began, as <see cref="Clock.Time"/>.</summary>
@@ -108,7 +108,7 @@ public class Button : Component, IPressHandler, IClickHandler
         Node.Get<HitBox>()?.SizeFactor = 1 / scaleFactor;
     }
 
-    /// <summary>Multiplies the colors of all widgets on the button and below it by a color. White leaves them as they are.</summary>
+    /// <summary>Tints all widgets on the button and below it. White leaves them as they are.</summary>
     void SetPressTint(Color color)
     {
         foreach (var widget in Node.GetAllInChildren<Widget>()) widget.PressTint = color;

@@ -5,9 +5,13 @@ namespace Engine;
 /// <summary>Shows where the next letter goes, as a line that blinks while it does not move; or marks the selected letters.</summary>
 sealed class Caret : Sprite
 {
-    /// <summary>In units.</summary>
+    /// <summary>The width of the blinking line, in units.</summary>
     const int LineWidth = 2;
+
+    /// <summary>The color that lies over the selected letters.</summary>
     static readonly Color selectionColor = new(0.25f, 0.55f, 1, 0.35f);
+
+    /// <summary>A white rectangle, tinted for the line and for the selection.</summary>
     static readonly Picture linePicture = new("caret", LineWidth, 24, canvas => canvas.Clear(SKColors.White));
 
     /// <summary>Both ends of the selection, in the space of the label. They are equal when nothing is selected.</summary>

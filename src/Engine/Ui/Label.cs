@@ -30,6 +30,7 @@ public class Label : Widget
     /// <summary>The text to show. A new one can resize the label: see <see cref="Overflow"/>.</summary>
     public string Text { get; set => SetAndMarkChanged(ref field, value); } = "";
 
+    /// <summary>How the letters are drawn: as plain text or as a headline.</summary>
     public Font Font { get; set => SetAndMarkChanged(ref field, value); } = Font.Body;
 
     /// <summary>The font size in units, before letters shrink to fit.</summary>

@@ -32,8 +32,8 @@ public sealed class ModelViewport : Widget
     static DrawList shadowCasters = new();
 
     /// <summary>
-    /// The viewport whose shadows have been drawn in this frame and whose picture follows in the next one: both together would take too
-    /// long. Null for none.
+    /// The viewport whose shadows are on the shared map, and whose picture follows in a later frame: both together would take too long.
+    /// Null for none.
     /// </summary>
     static ModelViewport? viewportWithShadows;
 
@@ -52,8 +52,8 @@ public sealed class ModelViewport : Widget
     /// <summary>The node below which all models belong; null until <see cref="Content"/> is first read.</summary>
     Node? content;
 
-    /// <summary>The <see cref="UiElement.Version"/> of the last picture.</summary>
-    int drawnVersion = -1;
+    /// <summary>The <see cref="UiElement.Version"/> of the last picture; null before the first one.</summary>
+    int? drawnVersion;
 
     /// <summary>The final alpha in the last frame. When it changes, the viewport is fading.</summary>
     float lastAlpha;
@@ -61,8 +61,10 @@ public sealed class ModelViewport : Widget
     /// <summary>True when the shadows are drawn and the next frame draws the picture.</summary>
     bool drawsInNextFrame;
 
-    /// <summary>The area in which something moved in the last picture, or has moved since; in pixels of the picture.</summary>
-    Rect changedArea;
+    /// <summary>
+    /// The area in which something moved in the last picture, or has moved since, in pixels of the picture; null for none.
+    /// </summary>
+    Rect? changedArea;
 
     /// <summary>
     /// The node below which all models belong. It has a space of its own: the position and scale of the widget do not change it.
@@ -184,14 +186,14 @@ public sealed class ModelViewport : Widget
         var isFading = !redrawsAll && lastAlpha != FinalAlpha;
         lastAlpha = FinalAlpha;
         changedArea = area; // otherwise a part would be missed whose movement ends meanwhile
-        if (isFading || area.Width <= 0 || area.Height <= 0) return false;
+        if (isFading || area == null) return false;
 
         if (viewportWithShadows != this || drawsInNextFrame && redrawsAll || sharedShadowMap.Value == null) DrawShadows();
         drawsInNextFrame = !drawsInNextFrame && !redrawsAll && NeedsTwoFrames(width * height);
         viewportWithShadows = drawsInNextFrame ? this : null;
         if (drawsInNextFrame) return false;
         changedArea = movingArea;
-        renderTarget!.BeginArea(area, width, height);
+        renderTarget!.BeginArea(area.Value, width, height);
         visibleMeshes.Clear();
         Scenery.GatherVisible(viewpoint, visibleMeshes);
         Renderer.Painter.DrawLit(visibleMeshes, viewpoint, SunView, sharedShadowMap.Value, Light);
@@ -218,7 +220,7 @@ public sealed class ModelViewport : Widget
     }
 
     /// <summary>
-    /// Sets <see cref="pictureSize"/>, and makes sure that there is a render target for it: the present one, the spare one or a new one.
+    /// Sets <see cref="pictureSize"/>, and makes sure that there is a render target for it: the current one, the spare one or a new one.
     /// </summary>
     void PrepareTarget(int width, int height)
     {
@@ -229,8 +231,8 @@ public sealed class ModelViewport : Widget
         else (renderTarget, spareTarget.Value) = (spareTarget.Value, null);
     }
 
-    /// <summary>The smallest rectangle around both areas. An empty one does not count.</summary>
-    static Rect JoinAreas(in Rect a, in Rect b) => a.Width <= 0 ? b : b.Width <= 0 ? a : Rect.Union(a, b);
+    /// <summary>The smallest rectangle around both areas. Null stands for an empty one.</summary>
+    static Rect? JoinAreas(Rect? a, Rect? b) => a is { } first && b is { } second ? Rect.Union(first, second) : a ?? b;
 
     /// <summary>The camera's view of the models, limited to the edges of the widget.</summary>
     Viewpoint GetViewpoint()

@@ -6,7 +6,7 @@ sealed class Shelf(int y, int height)
     /// <summary>Pixels from the top of the page.</summary>
     public int Y => y;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The height of the highest picture that fits, in pixels.</summary>
     public int Height => height;
 
     /// <summary>The width that is taken, from the left, in pixels.</summary>
@@ -31,7 +31,7 @@ sealed class ShelfPacker(int pageSize)
     public long LastSeenFrame => shelves.Max(shelf => shelf.LastSeenFrame);
 
     /// <summary>Takes room at the end of a shelf of about the right height, which then counts as shown in this frame.</summary>
-    /// <param name="frame">The number of the present frame.</param>
+    /// <param name="frame">The number of the current frame.</param>
     /// <returns>
     /// The shelf, and pixels from its left end. Null if no shelf of about the right height has room: see <see cref="ReplaceOldest"/>.
     /// </returns>
@@ -47,7 +47,7 @@ sealed class ShelfPacker(int pageSize)
     /// The last frame that showed the shelves that <see cref="ReplaceOldest"/> would replace, −1 if they were never shown. Null if it
     /// cannot replace any, because this frame or the last one has shown them.
     /// </summary>
-    public long? GetOldestFrame(int height, long frame) => FindOldestShelves(height, frame)?.Seen;
+    public long? GetOldestFrame(int height, long frame) => FindOldestShelves(height, frame)?.LastSeenFrame;
 
     /// <summary>
     /// Replaces the shelves that have not been shown for longest by a new one, and takes room on it. All pictures on the old ones are lost.
@@ -88,18 +88,19 @@ sealed class ShelfPacker(int pageSize)
     /// as this frame will probably show them again.
     /// </summary>
     /// <returns>The index of the first shelf, their number, and the last frame that showed any of them; null if all are in use.</returns>
-    (int First, int Count, long Seen)? FindOldestShelves(int height, long frame)
+    (int First, int Count, long LastSeenFrame)? FindOldestShelves(int height, long frame)
     {
-        (int First, int Count, long Seen)? best = null;
+        (int First, int Count, long LastSeenFrame)? best = null;
         for (var first = 0; first < shelves.Count; first++)
         {
-            var (totalHeight, seen, next) = (0, -1L, first);
+            var (totalHeight, lastSeenFrame, next) = (0, -1L, first);
             while (totalHeight < height && next < shelves.Count && shelves[next].LastSeenFrame < frame - 1)
             {
                 totalHeight += shelves[next].Height;
-                seen = Math.Max(seen, shelves[next++].LastSeenFrame);
+                lastSeenFrame = Math.Max(lastSeenFrame, shelves[next++].LastSeenFrame);
             }
-            if (totalHeight >= height && (best == null || seen < best.Value.Seen)) best = (first, next - first, seen);
+            if (totalHeight >= height && (best == null || lastSeenFrame < best.Value.LastSeenFrame))
+                best = (first, next - first, lastSeenFrame);
         }
         return best;
     }

@@ -219,7 +219,7 @@ public class TextField : Component, IPressHandler, IDragHandler
     /// <summary>The position one character after the caret, or the end of the text. Some characters take two places there.</summary>
     int NextPosition => Math.Min(text.Length, caret + (caret < text.Length && char.IsHighSurrogate(text[caret]) ? 2 : 1));
 
-    /// <summary>The position in the text that is nearest to the pointer of the present event.</summary>
+    /// <summary>The position in the text that is nearest to the pointer of the current event.</summary>
     int PositionUnderFinger
     {
         get

@@ -90,7 +90,7 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Presses the node under the pointer: gives the focus to its text field, or takes it from the present one, and then calls the press
+    /// Presses the node under the pointer: gives the focus to its text field, or takes it from the current one, and then calls the press
     /// handlers.
     /// </summary>
     static void BeginPress(Pointer pointer)

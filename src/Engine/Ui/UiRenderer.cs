@@ -18,6 +18,7 @@ static unsafe class UiRenderer
     /// <summary>The corners of a quad, in the order in which they form two triangles.</summary>
     static readonly int[] twoTriangles = [0, 1, 2, 0, 2, 3];
 
+    /// <summary>Holds the pictures and letters of all widgets.</summary>
     static readonly Atlas atlas = new();
 
     /// <summary>The quads of the widget that is being added.</summary>
@@ -34,7 +35,7 @@ static unsafe class UiRenderer
     /// </summary>
     static readonly List<(int Page, bool Exact, int End)> calls = [];
 
-    /// <summary>Mixes neighboring pixels of a page. Null until the first frame is drawn.</summary>
+    /// <summary>Mixes neighbouring pixels of a page. Null until the first frame is drawn.</summary>
     static ShaderProgram? smoothShader;
 
     /// <summary>Copies the pixels of a page one by one. Null until the first frame is drawn.</summary>

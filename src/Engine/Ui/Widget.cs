@@ -57,9 +57,7 @@ public class Widget : UiElement
     /// <summary>The part through which nothing can be seen, in the widget's own space; empty for none.</summary>
     internal virtual Rect OpaqueRect => default;
 
-    /// <summary>
-    /// A color by which the widget is multiplied in addition to its own, as in a pressed button. It also applies to an outline.
-    /// </summary>
+    /// <summary>Darkens the widget, outline included, while it is part of a pressed button. White changes nothing.</summary>
     internal Color PressTint { get; set => SetAndMarkChanged(ref field, value); } = Color.White;
 
     /// <summary>Moves the node and sets the size, which is rounded to whole units.</summary>

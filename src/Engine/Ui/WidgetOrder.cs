@@ -31,10 +31,10 @@ static class WidgetOrder
     /// <summary>All active hit boxes, from back to front. Out of date until <see cref="SortIfChanged"/> has been called.</summary>
     static readonly List<HitBox> hitBoxes = [];
 
-    /// <summary>The <see cref="Version"/> for which the lists are sorted.</summary>
-    static int sortedVersion = -1;
+    /// <summary>The <see cref="Version"/> for which the lists are sorted; null before the first time.</summary>
+    static int? sortedVersion;
 
-    /// <summary>Counts the nodes while the lists are filled: the number of the last one.</summary>
+    /// <summary>Counts the nodes while the lists are filled, to give each of them its <see cref="DrawOrder.Order"/>.</summary>
     static int visitedNodeCount;
 
     /// <summary>
@@ -97,7 +97,10 @@ static class WidgetOrder
     /// Adds a node and all below it to the lists. A hit box without a widget of its own gets the lowest depth of the widgets below it: so
     /// it is just behind them.
     /// </summary>
-    /// <returns>The lowest depth of the node's widgets that belong to the same panel as the node; null for none.</returns>
+    /// <returns>
+    /// The lowest depth of the widgets on the node and below it, for a hit box above them. Null if there are none, or if the node has a
+    /// panel of its own.
+    /// </returns>
     static int? Collect(Node node, DrawOrder parentOrder)
     {
         if (!node.ActiveInTree) return null;

@@ -43,7 +43,7 @@ public class SceneryTests : EngineTest
         view.NearMesh = CreateWideMesh(4);
         Assert.Equal(2 * 2 * Pixels, FindMovingArea().Width - farArea.Width, 1f);
 
-        Rect FindMovingArea() => Scenery.World.FindMovingArea(viewpoint, Vector3.UnitY, 20 * Pixels, 20 * Pixels);
+        Rect FindMovingArea() => Scenery.World.FindMovingArea(viewpoint, Vector3.UnitY, 20 * Pixels, 20 * Pixels)!.Value;
 
         static Mesh CreateWideMesh(float half) =>
             new() { Vertices = [new(-half, 0, 0), new(0, 1, 0), new(half, 0, 0)], Triangles = [0, 1, 2] };
