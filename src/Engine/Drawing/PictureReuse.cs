@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The things that decide whether a frame shows the last picture of the world again.</summary>
+/// <summary>The conditions that decide whether a frame shows the last picture of the world again.</summary>
 /// <param name="CameraMoved">True if the camera has moved since that picture was drawn.</param>
 /// <param name="FlightBegins">True in the first frame of a camera flight, as the next one is drawn at a lower resolution.</param>
 /// <param name="IsWorldCovered">True while a screen covers the world with a shade, or is about to.</param>
