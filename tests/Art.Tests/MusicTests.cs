@@ -5,7 +5,7 @@ public class MusicTests
     public static IEnumerable<TheoryDataRow<string>> Tracks => Music.Tracks.Select(name => new TheoryDataRow<string>(name));
 
     [Theory, MemberData(nameof(Tracks))]
-    public void A_melody_fills_its_bars_fits_its_chords_and_ends_at_home(string track)
+    public void A_melody_fills_its_bars_fits_its_chords_and_ends_on_its_key_note(string track)
     {
         var song = Music.Songs[track]();
         foreach (var section in new[] { song.A, song.B, song.C })

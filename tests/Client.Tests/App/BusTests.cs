@@ -8,6 +8,7 @@ public sealed class BusTests : IDisposable
 
     sealed class LoggingHandler(string name, List<string> log) : IHandler<CachedMessage>, IHandler<ValueMessage>
     {
+        /// <summary>Called after each message was logged.</summary>
         public Action<LoggingHandler>? Then { get; init; }
 
         public void Handle(CachedMessage message)
@@ -49,7 +50,7 @@ public sealed class BusTests : IDisposable
             "a1"
         },
         {
-            "kept for those who come later",
+            "the latest one is kept for later handlers",
             t =>
             {
                 EventUtils.SendCachable(new CachedMessage(1));
@@ -59,7 +60,7 @@ public sealed class BusTests : IDisposable
             "a2"
         },
         {
-            "a repeated registration hears it again",
+            "a repeated registration gets the kept message again",
             t =>
             {
                 EventUtils.SendCachable(new CachedMessage(1));
@@ -100,7 +101,7 @@ public sealed class BusTests : IDisposable
             "a:CurrenciesCoin=3 a:CurrenciesCash=2"
         },
         {
-            "who leaves meanwhile still hears it",
+            "a handler that is removed meanwhile still gets the message",
             t =>
             {
                 LoggingHandler? b = null;
@@ -112,7 +113,7 @@ public sealed class BusTests : IDisposable
             "a1 b1 a2"
         },
         {
-            "who comes meanwhile hears only what is kept, once",
+            "a handler that is added meanwhile gets only the kept message, once",
             t =>
             {
                 t.AddHandler("a", _ =>
@@ -124,7 +125,7 @@ public sealed class BusTests : IDisposable
             "a1 b1"
         },
         {
-            "answers go first",
+            "a message that a handler sends arrives before the other handlers are called",
             t =>
             {
                 t.AddHandler("a", _ =>

@@ -5,11 +5,11 @@ public sealed class DamagedGameTests : ClientTest
 {
     readonly string originalFolder = Assets.Folder;
 
-    /// <param name="remainingLetters">How much of the file is left; −1 when it is missing.</param>
+    /// <param name="remainingLetters">How much of the file is left; null when it is missing.</param>
     [Theory]
-    [InlineData("Session/gameData", -1, true), InlineData("Session/gameData", 10_000, true), InlineData("Session/algorithmdata", 0, true)]
-    [InlineData("Session/playerState", 10_000, false), InlineData("Session/playerState", -1, false)]
-    public void A_game_without_its_data_asks_to_be_installed_again(string file, int remainingLetters, bool hasSave)
+    [InlineData("Session/gameData", null, true), InlineData("Session/gameData", 10_000, true), InlineData("Session/algorithmdata", 0, true)]
+    [InlineData("Session/playerState", 10_000, false), InlineData("Session/playerState", null, false)]
+    public void A_game_without_its_data_asks_to_be_installed_again(string file, int? remainingLetters, bool hasSave)
     {
         Restart(() =>
         {
@@ -57,7 +57,8 @@ public sealed class DamagedGameTests : ClientTest
     }
 
     /// <summary>Makes the game use a copy of the packaged files, in which one is damaged.</summary>
-    void DamageFile(string file, int remainingLetters)
+    /// <param name="remainingLetters">How much of the file is left; null to delete it.</param>
+    void DamageFile(string file, int? remainingLetters)
     {
         var copiedFolder = Path.Combine(Folder, "data");
         foreach (var folder in (string[])["Session", "Texts"])
@@ -69,7 +70,7 @@ public sealed class DamagedGameTests : ClientTest
         var damagedFile = Path.Combine(copiedFolder, file + ".json");
         var text = File.ReadAllText(damagedFile);
         File.Delete(damagedFile);
-        if (remainingLetters >= 0) File.WriteAllText(damagedFile, text[..Math.Min(remainingLetters, text.Length)]);
+        if (remainingLetters is { } length) File.WriteAllText(damagedFile, text[..Math.Min(length, text.Length)]);
         Assets.Folder = copiedFolder;
     }
 }

@@ -56,12 +56,12 @@ public class SaveTests : ClientTest
             PublicSave.getPlayerLevelExp().setCurrentExp(level);
             AppModel.ChangeCount++;
             Wait(1);
-            Assert.DoesNotContain($"\"current_exp\": {level}", Saved());
+            Assert.DoesNotContain($"\"current_exp\": {level}", ReadSave());
             Wait(2);
-            Assert.Contains($"\"current_exp\": {level}", Saved());
+            Assert.Contains($"\"current_exp\": {level}", ReadSave());
         }
 
-        string Saved()
+        string ReadSave()
         {
             Files.WaitForWrites();
             return File.ReadAllText(path);
@@ -411,6 +411,7 @@ public class SaveTests : ClientTest
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
     }
 
+    /// <summary>Writes a save of level 8, and one of level 13 as the version before it.</summary>
     void WriteSaves()
     {
         File.WriteAllText(Path.Combine(Folder, "playerState.json"), ReadPackagedFile("Session/level8"));
