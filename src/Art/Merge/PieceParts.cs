@@ -35,7 +35,7 @@ static class PieceParts
         [.. Enumerable.Range(0, cornerCount).Select(i => (i + 0.5) * Math.Tau / cornerCount).Select((turn, i) =>
             (Xy)(Math.Sin(turn) * radius * (i % 2 == 0 ? 1 : innerShare), Math.Cos(turn) * radius * (i % 2 == 0 ? 1 : innerShare)))];
 
-    /// <summary>Eyes, cheeks and a smile for things with a flat front.</summary>
+    /// <summary>Adds eyes, cheeks and a smile to a model with a flat front.</summary>
     /// <param name="position">The point between the eyes.</param>
     /// <param name="size">The radius of an eye.</param>
     /// <param name="eyeDistance">The distance of an eye from the middle, as a multiple of its size.</param>
@@ -73,7 +73,7 @@ static class PieceParts
                 bevel: 0.07, turn: (0, 0, side * -double.RadiansToDegrees(Math.Atan2(rise, halfWidth)))));
     }
 
-    /// <summary>Eyes, cheeks and a smile for things with a round front.</summary>
+    /// <summary>Adds eyes, cheeks and a smile to a model with a round front.</summary>
     /// <param name="y">The height of the eyes.</param>
     /// <param name="z">How far the eyes are in front of the origin.</param>
     /// <param name="size">The radius of an eye.</param>
@@ -87,9 +87,9 @@ static class PieceParts
         .Lathe((0, 0, 0), [(radius * 0.5, 0), (radius * 0.8, 0.06), (radius * 0.94, 0.16), (radius, 0.21), (radius * 0.98, 0.27),
             (radius * 0.72, 0.14), (0, 0.12)], [White, White, rim, rim, White, White]);
 
-    /// <summary>A round heap of things.</summary>
+    /// <summary>A round heap of small models.</summary>
     /// <param name="radius">The radius of the heap. It is 0.7 times as high.</param>
-    /// <param name="createItem">Creates each thing by its index.</param>
+    /// <param name="createItem">Creates each of them by its index.</param>
     public static MeshBuilder Heap(int count, double radius, Func<int, MeshBuilder> createItem) => new MeshBuilder().Repeat(count, (s, i) =>
     {
         var heightShare = (i + 0.3) / count;

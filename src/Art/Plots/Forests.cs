@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// The forest on land that the player does not own yet: groves, the special thing in the middle of each plot, both also as they look while
-/// the land is cleared, and the signs of plots for sale.
+/// The forest on land that the player does not own yet: groves, the landmark in the middle of each plot, and the signs of plots for sale.
+/// Groves and landmarks also have models for the time in which the land is cleared.
 /// </summary>
 static class Forests
 {

@@ -114,7 +114,7 @@ static class IceMaker
     }
 
     /// <summary>Throws a cone or a dish into the air and catches it.</summary>
-    /// <param name="prop">The joint of the thing: "Cone" or "Dish".</param>
+    /// <param name="prop">The joint of what she throws: "Cone" or "Dish".</param>
     /// <param name="target">Where the hands catch it.</param>
     static void ThrowAndCatch(Pose pose, float t, string prop, Vector3 target)
     {

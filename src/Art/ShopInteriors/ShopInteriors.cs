@@ -123,7 +123,6 @@ public static partial class ShopInteriors
     }
 
     /// <summary>The outline of an arched opening.</summary>
-    /// <param name="halfWidth">Half the width.</param>
     /// <param name="baseHeight">The height at which the arch begins.</param>
     static Xy[] Arch(double halfWidth, double baseHeight) =>
         [(halfWidth, 0),

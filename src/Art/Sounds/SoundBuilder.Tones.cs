@@ -41,7 +41,7 @@ sealed partial class SoundBuilder
     public const float ReleaseSeconds = 0.12f;
 
     /// <summary>
-    /// Adds a tone at the start of the sound that lasts as long as somebody blows, as of a flute. Long tones get a vibrato.
+    /// Adds a steady tone at the start of the sound, as of a flute. Long tones get a vibrato.
     /// </summary>
     /// <param name="duration">The time until the tone is released. It then fades for <see cref="ReleaseSeconds"/>.</param>
     /// <param name="overtones">The volume of the tone itself, then those of its overtones with two, three … times its frequency.</param>
@@ -92,7 +92,7 @@ sealed partial class SoundBuilder
         Pluck(startTime, hertz, Timbre.Block, volume, 0.6f + hertz / 1000)
             .Swish(startTime, 0.03f, hertz * 4, hertz * 2, 1, volume * hardness, peakPosition: 0.05f);
 
-    /// <summary>The dull sound of a heavy thing that lands.</summary>
+    /// <summary>The dull sound of something heavy that lands.</summary>
     public SoundBuilder Thud(float startTime, float volume = 1, float hertz = 110) =>
         DecayingTone(startTime, hertz * 1.8f, hertz * 0.8f, 0.13f, volume * 1.4f)
             .Swish(startTime, 0.09f, 900, 250, 0.8f, volume * 0.7f, peakPosition: 0.04f);

@@ -151,5 +151,5 @@ public static class AppModel
     }
 }
 
-/// <summary>Sent when the game restarts, for whatever outlives the scenes.</summary>
+/// <summary>Sent when the game restarts, for objects that outlive the scenes.</summary>
 public sealed record ApplicationRestart : EventMessage;

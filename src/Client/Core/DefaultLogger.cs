@@ -62,7 +62,7 @@ public sealed class DefaultLogger(string category)
     }
 }
 
-/// <summary>Returns the same logger for the same category.</summary>
+/// <summary>Keeps one logger for each category.</summary>
 public static class LogManager
 {
     /// <summary>Lines of this category are written without its name.</summary>
