@@ -41,16 +41,18 @@ sealed class ContactShadows
     readonly List<int> triangles = [];
 
     /// <summary>Creates the mesh of all shadows under a model, or returns null when no part of it is near the ground.</summary>
-    /// <param name="parts">The vertices of each part, and whether a joint moves it.</param>
+    /// <param name="parts">The vertices of each part, and the joint that moves it; null for a part that stays where it is.</param>
     /// <param name="patches">If there are any, parts that stand on the ground get no rings of their own.</param>
-    public static Mesh? CreateMesh(IEnumerable<(IReadOnlyList<Vector3> Points, bool Moves)> parts, IEnumerable<ShadowPatch> patches)
+    public static Mesh? CreateMesh(IEnumerable<(IReadOnlyList<Vector3> Points, string? Joint)> parts, IEnumerable<ShadowPatch> patches)
     {
-        var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Moves, part => new Part(part.Points));
-        var standingParts = all[false].Where(part => part.LowestY < MaxFootGap || part.IsFloor).ToList();
+        var all = parts.Where(part => part.Points.Count > 2).ToLookup(part => part.Joint, part => new Part(part.Points));
+        var standingParts = all[null].Where(part => part.LowestY < MaxFootGap || part.IsFloor).ToList();
         var shadows = new ContactShadows();
         foreach (var patch in patches) shadows.AddPatch(patch, HeightOverPaving);
         if (shadows.triangles.Count > 0) standingParts.Clear(); // the patches are dark enough
-        shadows.AddSpotUnder([.. all[true].Where(part => part.LowestY < MaxFootGap)]);
+        // Only legs: other moving parts may leave the ground, such as those of a helicopter.
+        shadows.AddSpotUnder([.. all.Where(joint => joint.Key?.StartsWith("Leg", StringComparison.Ordinal) == true)
+            .SelectMany(leg => leg).Where(part => part.LowestY < MaxFootGap)]);
         foreach (var part in standingParts.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Radius).Take(MaxRings))
         {
             var floorHeights =
@@ -90,10 +92,7 @@ sealed class ContactShadows
         }
     }
 
-    /// <summary>
-    /// Adds one spot under all moving parts near the ground. Larger parts count more for its position and size, so that a trunk that hangs
-    /// down farther out hardly changes it.
-    /// </summary>
+    /// <summary>Adds one spot under all feet. Larger feet count more for its position and size.</summary>
     void AddSpotUnder(List<Part> feet)
     {
         const int Corners = 8;
@@ -102,7 +101,7 @@ sealed class ContactShadows
         var middle = GetWeightedMean(foot => foot.Center);
         var deviation = Vector2.SquareRoot(GetWeightedMean(foot => (foot.Center - middle) * (foot.Center - middle)));
         var halfSize = 1.5f * deviation + new Vector2(1.6f * feet.Max(foot => foot.Radius));
-        var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(-i * MathF.Tau / Corners))
+        var outline = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(i * MathF.Tau / Corners))
             .Select(at => halfSize * new Vector2(at.Cos, at.Sin));
         AddPatch(new ShadowPatch(middle, [.. outline], 1, shadowColor.Fade(0.6f)), HeightOverSoles);
 

@@ -230,14 +230,15 @@ sealed class GeometryBuffer
                 var light = Math.Clamp(position.Y / shadeHeight, 0, 1);
                 colors[i] = normal.Y > MinFloorNormalY ? color : color.Darker(0.2f * (1 - light) * (1 - light));
             }
-        var partEnds = Enumerable.Range(0, parts.Count).Select(part => (Point: GetVertexEnd(part), Moves: parts[part].Joint > 0)).ToArray();
+        var partEnds = Enumerable.Range(0, parts.Count)
+            .Select(part => (Point: GetVertexEnd(part), Joint: parts[part].Joint > 0 ? rig[parts[part].Joint].Name : null)).ToArray();
         return new Mesh
         {
             Vertices = isZUp || originHeight != 0 ? Array.ConvertAll(uprightPositions, ToMeshPosition) : uprightPositions,
             Normals = normals, Colors = colors, Uv = uv,
             Triangles = Mesh.ToIndices(indices), Joints = joints, Rig = [.. rig.Select(j => j with { Pivot = ToMeshPosition(j.Pivot) })],
             ContactShadow = isZUp ? null : new(() => ContactShadows.CreateMesh(partEnds.Select((end, i) =>
-                ((IReadOnlyList<Vector3>)uprightPositions[(i == 0 ? 0 : partEnds[i - 1].Point)..end.Point], end.Moves)), shadowPatches)),
+                ((IReadOnlyList<Vector3>)uprightPositions[(i == 0 ? 0 : partEnds[i - 1].Point)..end.Point], end.Joint)), shadowPatches)),
         };
 
         Vector3 ToMeshPosition(Vector3 v) => isZUp ? ToZUp(v with { Y = v.Y - originHeight }) : v with { Y = v.Y - originHeight };

@@ -23,6 +23,8 @@ public class ModelTests
             Assert.All(mesh.Normals, normal => Assert.InRange(((Vector3)normal).Length(), 0.99f, 1.01f));
             Assert.All(mesh.Joints ?? [], joint => Assert.InRange(joint, 0, mesh.Rig.Count - 1));
             Assert.All(mesh.Triangles.Chunk(3), t => Assert.True(FacesOutward(mesh, t), "A triangle shows its back"));
+            Assert.True(mesh.ContactShadow?.Value is { } shadow ? GetAreaFromAbove(shadow) > 0 : model.Feet.Count == 0,
+                "Nobody sees the dark spot on the ground");
             if (!HasNoGroundContact(name))
                 Assert.InRange(ToYUp(model, mesh.Vertices).Min(v => v.Y) - GetGroundHeight(model), -0.03f, 0.03f);
         });
@@ -142,6 +144,10 @@ public class ModelTests
 
     static float GetSurfaceArea(Mesh mesh) => mesh.Triangles.Chunk(3)
         .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Length());
+
+    /// <summary>Twice the area that is seen from above. Triangles that face down count as negative.</summary>
+    static float GetAreaFromAbove(Mesh mesh) => mesh.Triangles.Chunk(3)
+        .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Y);
 
     /// <summary>Crops grow on the earth of a field, which is higher than the lawn.</summary>
     static float GetGroundHeight(Model model) => Crops.CreateModels().Any(crop => crop.Name == model.Name) ? Crops.BedHeight : 0;
