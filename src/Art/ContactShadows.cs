@@ -22,7 +22,7 @@ sealed class ContactShadows
     /// <summary>Only the points up to this height above the lowest point of a part shape its ring.</summary>
     const float FootHeight = 0.8f;
 
-    /// <summary>Parts that begin higher above the ground have no shadow.</summary>
+    /// <summary>Parts that begin higher above the ground have no shadow, except for floors.</summary>
     const float MaxFootGap = 0.3f;
 
     /// <summary>Only the largest parts get a ring.</summary>

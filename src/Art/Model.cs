@@ -44,9 +44,13 @@ public readonly record struct TriangleBudget(int Far, int Near, float NearPixels
 public sealed record Model(string Name, TriangleBudget Budget, Func<MeshBuilder> CreateBuilder)
 {
     readonly WeakReference<MeshBuilder?> cachedBuilder = new(null);
+
+    // The next fields keep the values of the properties below. They are null until a value is first needed.
     IReadOnlyList<Marker>? markers;
     bool? isZUp;
-    Mesh? farMesh, nearMesh, finestMesh;
+    Mesh? farMesh;
+    Mesh? nearMesh;
+    Mesh? finestMesh;
     (Mesh? Far, Mesh? Near)? frontMeshes;
     IReadOnlyList<Foot>? feet;
     Bounds? boundsInMotion;

@@ -9,7 +9,7 @@ public static partial class ModelPictures
     const float NearMeshPixelsPerUnit = 24;
 
     /// <summary>A picture of several models in the same light, with shadows on each other.</summary>
-    /// <param name="name">No other picture may have this name.</param>
+    /// <param name="name">The name of the nodes that show the picture.</param>
     /// <param name="build">Adds the models to the scene. It is called again for each size in which the picture is shown.</param>
     /// <param name="backdrop">The landscape around the models; null leaves the background transparent.</param>
     public static Picture Scene(string name, int width, int height, Action<Node> build, Vector3 cameraPosition, Vector3 target,

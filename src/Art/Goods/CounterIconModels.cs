@@ -30,6 +30,7 @@ static class CounterIconModels
         .Box((0.06, 0.74, 0), (2.2, 0.02, 1.12), banknote.Lighter(0.35f), bevel: 0, turn: (0, 4, 0))
         .Box((0, 0.4, 0), (0.5, 0.86, 1.52), Cream, bevel: 0.04), (0, 0.5, 0), turn: (24, -22, 8));
 
+    /// <summary>A lightning bolt.</summary>
     static MeshBuilder Energy() => PieceParts.LightningBolt(1, bolt);
 
     /// <summary>A plain star: the player's level is written on it.</summary>

@@ -67,6 +67,7 @@ static class IceCreams
         .Ball((0, 1.66, 0), 0.17, "D92743")
         .Rotated((10, 0, 6));
 
+    /// <summary>The wooden stick below an ice cream.</summary>
     static MeshBuilder Stick(this MeshBuilder s, double x = 0) => s.Box((x, 0.35, 0), (0.24, 0.9, 0.12), Wood.Lighter(0.25f), bevel: 0.05);
 
     /// <summary>Round and thick, half dipped in white, with pieces of fruit.</summary>

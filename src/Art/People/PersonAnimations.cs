@@ -106,7 +106,7 @@ static class PersonAnimations
         AnimateLicking(pose, 0);
     }
 
-    /// <summary>Takes out the phone, holds it up and smiles at it.</summary>
+    /// <summary>Takes out the phone, holds it up and looks at it.</summary>
     static void AnimateSelfie(Pose pose, float t)
     {
         var raiseAmount = Pulse(t, 0, 3, 0.4f);

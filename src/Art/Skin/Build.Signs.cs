@@ -44,7 +44,7 @@ public static partial class Build
     public static Node OwnedOfRequired(this Node parent, int owned, int required, float x, float y, int width = 88) =>
         parent.Tag($"{owned}/{required}", owned >= required ? UiColor.Green : UiColor.Red, x, y, width);
 
-    /// <summary>Colours a number on wood red while the player has too little of what it counts, and white again afterwards.</summary>
+    /// <summary>Colours a number on wood: red if the player has too little of what it counts, white otherwise.</summary>
     public static void MarkMissing(this Label label, bool isMissing) =>
         (label.Outline, label.Color) = isMissing ? (UiColor.Red.OutlineColor, "FFB3A6") : (Skin.OutlineColor, Color.White);
 

@@ -16,8 +16,8 @@ public static class Icons
         Eye = CreateIcon("eye", "M6 24 C14 8 34 8 42 24 C34 40 14 40 6 24 Z M24 24 H24.1"),
         Heart = CreateIcon("heart", "M15.5 19 L24 31 L32.5 19 M19.5 20 L24 26 L28.5 20"),
         FourDots = CreateIcon("all", "M15 15 H15.1 M33 15 H33.1 M15 33 H15.1 M33 33 H33.1"),
-        Boy = CreateIcon("boy", "M20 18 A10 10 0 1 0 20.1 18 Z M27 21 L38 10 M29 10 H38 V19"),
-        Girl = CreateIcon("girl", "M24 8 A10 10 0 1 0 24.1 8 Z M24 28 V42 M17 35 H31"),
+        MaleSign = CreateIcon("boy", "M20 18 A10 10 0 1 0 20.1 18 Z M27 21 L38 10 M29 10 H38 V19"),
+        FemaleSign = CreateIcon("girl", "M24 8 A10 10 0 1 0 24.1 8 Z M24 28 V42 M17 35 H31"),
         Gear = CreateIcon("gear", "M33 24 A9 9 0 1 1 33 23.9 " + string.Concat(Enumerable.Range(0, 8).Select(GetToothPath)));
 
     /// <summary>Draws the lines of an SVG path as an icon.</summary>

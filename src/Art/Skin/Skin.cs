@@ -17,7 +17,7 @@ public static partial class Skin
     static readonly Color paperTop = "FFF8E8";
     static readonly Color paperBottom = "FBE7C6";
 
-    /// <summary>A panel with a wooden frame. The frame is 22 units wide, the shadow below it 8.</summary>
+    /// <summary>A panel with a wooden frame. The paper inside begins 25 to 31 units from the edges of the picture.</summary>
     public static readonly Picture Window = new("window", 200, 200, canvas =>
     {
         var frame = new SKRect(8, 6, 192, 188);

@@ -131,7 +131,7 @@ sealed class HabitatScreen : LiveScreen
         card.Text($"AnimalNames/{animal.getId()}", 18, 31 - CardHeight / 2, CardWidth - 78, 60, 21).Color = Color.White;
         var isFemale = HabitatData.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
         var genderColor = isLocked ? UiColor.Grey : isFemale ? UiColor.Red : UiColor.Blue;
-        card.Badge(isFemale ? Icons.Girl : Icons.Boy, genderColor, 26 - CardWidth / 2, 22 - CardHeight / 2, 46);
+        card.Badge(isFemale ? Icons.FemaleSign : Icons.MaleSign, genderColor, 26 - CardWidth / 2, 22 - CardHeight / 2, 46);
         if (isLocked)
         {
             picture.GreyOut();
