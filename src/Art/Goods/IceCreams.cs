@@ -68,7 +68,8 @@ static class IceCreams
         .Rotated((10, 0, 6));
 
     /// <summary>The wooden stick below an ice cream.</summary>
-    static MeshBuilder Stick(this MeshBuilder s, double x = 0) => s.Box((x, 0.35, 0), (0.24, 0.9, 0.12), Wood.Lighter(0.25f), bevel: 0.05);
+    static MeshBuilder Stick(this MeshBuilder mesh, double x = 0) =>
+        mesh.Box((x, 0.35, 0), (0.24, 0.9, 0.12), Wood.Lighter(0.25f), bevel: 0.05);
 
     /// <summary>Round and thick, half dipped in white, with pieces of fruit.</summary>
     static MeshBuilder Bar() => new MeshBuilder().Stick()

@@ -74,12 +74,12 @@ static class Paths
                 ToXyz(GetOutlinePoint(i + 1), SurfaceHeight)], Color.White)).WithTexture(Pavings.ToSurfaceUv)
             .Add(new MeshBuilder().Repeat(corners.Length, AddKerb).WithTexture(Pavings.ToKerbUv), (0, 0, 0));
 
-        void AddKerb(MeshBuilder s, int i)
+        void AddKerb(MeshBuilder mesh, int i)
         {
             if (GetKerbWidth(i) == 0) return;
             var (a, b) = (GetOutlinePoint(i), GetOutlinePoint(i + 1));
-            s.Polygon([ToXyz(a, SurfaceHeight), ToXyz(a, 0), ToXyz(b, 0), ToXyz(b, SurfaceHeight)], Color.White.Darker(0.15f));
-            s.Polygon([ToXyz(a, SurfaceHeight + 0.01f), ToXyz(b, SurfaceHeight + 0.01f),
+            mesh.Polygon([ToXyz(a, SurfaceHeight), ToXyz(a, 0), ToXyz(b, 0), ToXyz(b, SurfaceHeight)], Color.White.Darker(0.15f));
+            mesh.Polygon([ToXyz(a, SurfaceHeight + 0.01f), ToXyz(b, SurfaceHeight + 0.01f),
                 ToXyz(GetInnerKerbPoint(i + 1), SurfaceHeight + 0.01f), ToXyz(GetInnerKerbPoint(i), SurfaceHeight + 0.01f)], Color.White);
         }
 
