@@ -50,7 +50,11 @@ public class RegistryTests
     /// </summary>
     sealed class Filler : FieldVisitor
     {
-        int count, depth;
+        /// <summary>How many values have been given. Each one is made from this number.</summary>
+        int count;
+
+        /// <summary>How many records are around the one that is filled. Deep ones get empty lists.</summary>
+        int depth;
 
         public IRecord Fill(IRecord record, int level)
         {

@@ -51,27 +51,27 @@ public class AnimPlayerTests : EngineTest
     /// <summary>The states that the player leaves, with the length of each in seconds, and the state in which it is at the end.</summary>
     public static TheoryData<string, Action<AnimPlayer>, string, string> Cases => new()
     {
-        { "a sequence tells its whole length",     p => { Play(p, "Start"); p.Step(1.45f); p.Step(0.1f); },
+        { "a finished state reports its length",      p => { Play(p, "Start"); p.Step(1.45f); p.Step(0.1f); },
             "Start 1.5", "Turn" },
-        { "placed half-way it does, too",          p => { Play(p, "Start", 0.5f); p.Step(0.8f); },
+        { "also if it began half-way",                p => { Play(p, "Start", 0.5f); p.Step(0.8f); },
             "Start 1.5", "Turn" },
-        { "placed at its end it ends a frame on",  p => { Play(p, "Start", 1); p.Step(0); p.Step(0.01f); },
+        { "begun at its end, it ends one step later", p => { Play(p, "Start", 1); p.Step(0); p.Step(0.01f); },
             "Start 1.5", "Turn" },
-        { "a long frame passes through",           p => { Play(p, "Start"); p.Step(2); },
+        { "a long step passes through short states",  p => { Play(p, "Start"); p.Step(2); },
             "Start 1.5, Turn 0.1", "Fly" },
-        { "a replaced state is silent",            p => { Play(p, "Start"); p.Step(1); Play(p, "Start"); p.Step(1); },   "", "Start" },
-        { "the last state holds",                  p => { Play(p, "Fly"); p.Step(9); },                                  "", "Fly" },
-        { "a flag leads there and back",           p => { SetWalking(p, true); p.Step(0.1f); SetWalking(p, false); p.Step(0.1f); },
+        { "a replaced state reports nothing",         p => { Play(p, "Start"); p.Step(1); Play(p, "Start"); p.Step(1); },   "", "Start" },
+        { "a state without a next one stays",         p => { Play(p, "Fly"); p.Step(9); },                                  "", "Fly" },
+        { "a bool changes the state and back",        p => { SetWalking(p, true); p.Step(0.1f); SetWalking(p, false); p.Step(0.1f); },
             "Idle 2, Walk 1", "Idle" },
-        { "a trigger waits until it is of use",    p => { StartAction(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); },
+        { "a trigger waits for its transition",       p => { StartAction(p, 1); Play(p, "Fly"); p.Step(1); Play(p, "Idle"); p.Step(0.1f); },
             "Idle 2", "Eat" },
-        { "end, then start: the next action",      p =>
+        { "one action ends and another begins",       p =>
             { Play(p, "Eat"); p.SetTrigger(GetId("EndAction")); StartAction(p, 2); p.Step(0.1f); },
             "Eat 4, Idle 2", "Drink" },
-        { "rebinding forgets all",                 p =>
+        { "a restart resets state and parameters",    p =>
             { SetWalking(p, true); p.Step(0.1f); StartAction(p, 1); p.Restart(); p.Step(0.1f); },
             "Idle 2", "Idle" },
-        { "without a graph nothing happens",       p => { p.Graph = null; Play(p, "Eat"); StartAction(p, 1); p.Step(1); },     "", "" },
+        { "without a graph nothing happens",          p => { p.Graph = null; Play(p, "Eat"); StartAction(p, 1); p.Step(1); },     "", "" },
     };
 
     [Theory, MemberData(nameof(Cases))]

@@ -13,7 +13,7 @@ public class TouchTests : EngineTest
         { "press and move", () => { LeftButton(true); RawInput.QueueCursorMove(new(15, 0)); RawInput.QueueCursorMove(new(20, 0)); },
             "0 Began 10 | 0 Moved 20 | 0 Stationary 20" },
         { "press, then another window", () => { LeftButton(true); RawInput.QueueRelease(); }, "0 Began 10 | 0 Ended 10 | " },
-        { "release of what was never pressed", () => LeftButton(false), " | " },
+        { "release without a press", () => LeftButton(false), " | " },
         { "right button", () => { RightButton(true); RawInput.QueueCursorMove(new(15, 0)); },
             "1 Began -30, 2 Began 50 | 1 Moved -25, 2 Moved 55 | 1 Stationary -25, 2 Stationary 55" },
         { "right button with control", () =>

@@ -42,27 +42,27 @@ public class LifecycleTests : EngineTest
             "a disabled, a destroyed, b disabled, c disabled" },
         { "a disabled component is created only", () => { When("b created", b => b.Get<HookRecorder>()!.Enabled = false); Copy(); },
             "a created, b created, c created, a enabled, c enabled" },
-        { "a component added meanwhile is enabled with the others",
+        { "a component that a hook adds is enabled with the others",
             () => { When("b created", b => new Node("d", b).Add<HookRecorder>()); Copy(); },
             "a created, b created, d created, c created, a enabled, b enabled, c enabled, d enabled" },
         { "a copy inside a hook is complete when it returns",
             () => { When("b created", _ => { reactions.Clear(); Copy(); log.Add("|"); }); Copy(); },
             "a created, b created, a created, b created, c created, a enabled, b enabled, c enabled, |, c "
                 + "created, a enabled, b enabled, c enabled" },
-        { "a duplicate destroys itself", () => { When("a created", a => a.Destroy()); Copy(); },
+        { "a node destroys itself when it is created", () => { When("a created", a => a.Destroy()); Copy(); },
             "a created, a destroyed" },
-        { "a child destroys the next", () => { When("b created", b => b.Parent!.FindChild("c")!.Destroy()); Copy(); },
+        { "a node destroys the next one when it is created", () => { When("b created", b => b.Parent!.FindChild("c")!.Destroy()); Copy(); },
             "a created, b created, a enabled, b enabled" },
         { "a parent hides itself while it is enabled", () => { When("a enabled", a => a.Active = false); Copy(); },
             "a created, b created, c created, a enabled, a disabled" },
-        { "a child leaves for the pool while its parent ends",
+        { "a child is moved away while its parent is destroyed",
             () => { When("b disabled", b => b.SetParent(CreateHiddenNode(), false)); CopyAndClearLog().Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, c destroyed" },
-        { "what is put into a tree that ends, ends with it", () =>
+        { "a node that is added to a tree during its end is destroyed with it", () =>
             { var (a, d) = (CopyAndClearLog(), new Node("d")); d.Add<HookRecorder>(); log.Clear();
             When("c destroyed", _ => d.SetParent(a, false)); a.Destroy(); },
             "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed, d disabled, d destroyed" },
-        { "a parent destroys its children while it ends", () => { When("a disabled", DestroyChildren); CopyAndClearLog().Destroy(); },
+        { "a parent destroys its children in a hook", () => { When("a disabled", DestroyChildren); CopyAndClearLog().Destroy(); },
             "a disabled, b disabled, b destroyed, c disabled, c destroyed, a destroyed" },
     };
 

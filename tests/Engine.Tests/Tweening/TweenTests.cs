@@ -9,14 +9,14 @@ public class TweenTests : EngineTest
     {
         { "to the end", _ => { }, "2.5 5 7.5 10 done" },
         { "after a delay that ends within a step", m => m.Tween.Delay = 0.3f, "2 4.5 7 9.5 10 done" },
-        { "of no length", m => m.Tween.Duration = 0, "10 done" },
+        { "without a duration", m => m.Tween.Duration = 0, "10 done" },
         { "there and back without end", m => { m.Tween.PingPong = true; m.When("5", () => m.When("5", m.Tween.Kill)); },
             "2.5 5 7.5 10 7.5 5" },
-        { "aimed anew on the way", m => m.When("5", () => m.Tween.To = 20), "2.5 5 15 20 done" },
+        { "with a new end value on the way", m => m.When("5", () => m.Tween.To = 20), "2.5 5 15 20 done" },
         { "that cannot be written at its end", m => m.When("10", () => throw new InvalidOperationException("oh")), "2.5 5 7.5 10 done" },
         { "killed on the way", m => m.When("5", m.Tween.Kill), "2.5 5" },
-        { "whose owner ends on the way", m => m.When("5", () => m.Owner.Destroy()), "2.5 5" },
-        { "whose owner hides on the way", m => m.When("5", () => m.Owner.Active = false), "2.5 5" },
+        { "whose owner is destroyed on the way", m => m.When("5", () => m.Owner.Destroy()), "2.5 5" },
+        { "whose owner becomes inactive on the way", m => m.When("5", () => m.Owner.Active = false), "2.5 5" },
     };
 
     [Theory, MemberData(nameof(Cases))]
