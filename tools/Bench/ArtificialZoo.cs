@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>200 buildings, 600 road tiles, 60 animals and 30 visitors, all of which move.</summary>
+/// <summary>200 buildings, 600 road tiles, and 60 animals and 30 visitors that walk.</summary>
 static class ArtificialZoo
 {
     const float CellSize = 5;

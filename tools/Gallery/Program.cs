@@ -12,7 +12,7 @@ using Gallery;
 //   gallery keeper-bakery    the shopkeeper of a shop in all animations
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws only one
 //   gallery Lion_Big_Male    one model from all sides and in all animations
-//   gallery film paths       a visitor in a large zoo, every tenth of a second; "film habitat_lion" follows an animal that lives there,
+//   gallery film paths       a visitor in a large zoo, every tenth of a second; "film habitat_lion" shows an animal that lives there,
 //                            and "film cars" a car (--frames 12 --after 2 --distance 40)
 //   gallery film Deer_Small  one animal by itself, walking or in another state (--doing Sleep, or Turn)
 // Options:
