@@ -75,9 +75,11 @@ public sealed class Schema
 {
     /// <summary>The types of fields that are no records, as a schema writes them.</summary>
     static readonly HashSet<string> plainTypes = ["string", "i32", "i64", "u8", "bool", "f32", "f64"];
+    /// <summary>Matches a field, such as "amount:i32", "change:i32±", "token:string!", "card:Card?" or "cards:[Card?]@id?".</summary>
     static readonly Regex fieldPattern = new(
         @"^(?<name>[A-Za-z_]\w*):(?<list>\[)?(?<type>[\w.]+)(?<element>\?)?(?(list)\](?:@(?<key>\w+))?(?<null>\?)?)"
         + @"(?<secret>!)?(?<signed>±)?$");
+    /// <summary>Matches a class with its marks, base class and fields, such as "Card (alone) &lt; Item name:string".</summary>
     static readonly Regex classPattern =
         new(@"^(?<name>[A-Za-z_]\w*)(?: \((?<marks>[\w ]+)\))?(?: < (?<base>[\w.]+))?(?: (?<fields>.+))?$");
 

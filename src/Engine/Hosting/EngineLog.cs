@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
+/// <summary>How serious a line of the log is. <see cref="Log"/> is a normal message.</summary>
 public enum LogKind { Error, Assert, Warning, Log, Exception }
 
 /// <summary>

@@ -11,7 +11,7 @@ public sealed class Rng
     /// <summary>The seed with which the source has begun.</summary>
     public int Seed { get; }
 
-    /// <summary>The source for everything that is only seen or heard. Nothing that is saved depends on it.</summary>
+    /// <summary>The source that the whole program shares: for all that is seen and heard, and for new content such as orders.</summary>
     public static Rng Shared { get; internal set; } = new();
 
     /// <summary>Replaces <see cref="Shared"/> by a source with a random seed.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The named layers of nodes. Rays and cameras can be limited to some of them.</summary>
+/// <summary>The named layers of nodes. A ray can be limited to some of them, and one of them is drawn with an outline.</summary>
 public static class Layers
 {
     /// <summary>In the order of their indices.</summary>

@@ -45,4 +45,5 @@ public abstract class Wait
     }
 }
 
+/// <summary>When a routine can go on: after the updates of a frame, or at its end, after drawing.</summary>
 enum FramePhase { Frame, FrameEnd }

@@ -107,6 +107,7 @@ public static class CanonicalText
 
         public override void VisitRecords<T>(ref List<T?>? records, RecordType declared) where T : class => WriteList(records, WriteNested);
 
+        /// <summary>Appends a record that is a part of another. Null throws an exception.</summary>
         void WriteNested(IRecord? record)
         {
             var wasNested = isNested;
@@ -115,6 +116,8 @@ public static class CanonicalText
             isNested = wasNested;
         }
 
+        /// <summary>Appends a list in brackets. Null throws an exception.</summary>
+        /// <param name="write">Appends one element.</param>
         void WriteList<T>(List<T>? list, Action<T> write)
         {
             Text.Append('[');

@@ -173,6 +173,7 @@ sealed class RecordReader : FieldVisitor
         }
     }
 
+    // Each of these methods returns the value of the current element, or throws an error if it is of another kind.
     int ReadInt() => IsNumber && currentElement.TryGetInt32(out var value) ? value
         : throw CreateError(currentElement, "a whole number of 32 bits");
     long ReadLong() => IsNumber && currentElement.TryGetInt64(out var value) ? value
