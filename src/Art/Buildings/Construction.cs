@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// Pieces of building sites, one for each cell. The origin of a floor is the middle of its cell. That of a wall is the middle of the cell's
-/// +Z edge, and that of a corner is where the +X and the +Z edge meet.
+/// Pieces of building sites, one for each cell. The origin of a floor is the middle of its cell, that of a wall the middle of the +Z edge,
+/// and that of a corner the place where the +X and the +Z edge meet.
 /// </summary>
 static class Construction
 {

@@ -1,8 +1,7 @@
 namespace Art;
 
 /// <summary>
-/// The forest on land that the player does not own yet: groves, the landmark in the middle of each plot, and the signs of plots for sale.
-/// Groves and landmarks also have models for the time in which the land is cleared.
+/// The forest on land that the player does not own yet: groves, a landmark for the middle of each plot, and the signs of plots for sale.
 /// </summary>
 static class Forests
 {

@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// The inside of a shop, as a customer sees it from −Z: x leads to the right, z to the back. The shopkeeper stands at the origin behind the
-/// counter, finished goods lie on the shelves at the right, and an animal looks in through the window.
+/// The inside of a shop, as a customer sees it: x leads to the right, z to the back. The shopkeeper stands at the origin, behind the
+/// counter.
 /// </summary>
 /// <param name="CounterPaint">The colour of the counter's front.</param>
 /// <param name="AddFurniture">Adds what only this shop has.</param>

@@ -1,8 +1,8 @@
 namespace Art;
 
 /// <summary>
-/// The shopkeeper of a shop's screen: the person from the zoo in full detail, with all the props of the job. A prop is visible only in
-/// clips that use it. The finished good is attached to the joint "Product".
+/// The shopkeeper of a shop's screen, with all the props of the job. Each clip shows only the props that it uses. The finished good is
+/// attached to the joint "Product".
 /// </summary>
 /// <param name="Shop">The name of the shop's building, such as "Farm_Bakery".</param>
 /// <param name="AddProps">Adds the props and their joints to the person.</param>

@@ -23,8 +23,8 @@ static class Mastering
     }
 
     /// <summary>
-    /// Changes the samples so that the music has the usual loudness. The average of the whole piece counts, not its loudest moment. Where
-    /// peaks would be too high, the volume falls gently before them.
+    /// Changes the samples so that the music has the usual loudness on average. Before peaks that would be too high, the volume falls
+    /// gently.
     /// </summary>
     public static void SetMusicLoudness(Span<float> left, Span<float> right, int sampleRate)
     {
@@ -62,8 +62,7 @@ static class Mastering
     }
 
     /// <summary>
-    /// The perceived loudness: the root mean square of the loudest fifth of a second, the time over which the ear sums up. Bass counts
-    /// less, as it does for the ear.
+    /// The perceived loudness: the root mean square of the loudest fifth of a second. Bass counts less, as it does for the ear.
     /// </summary>
     public static float MeasureLoudness(ReadOnlySpan<float> samples, int sampleRate)
     {

@@ -3,9 +3,8 @@ using System.Runtime.InteropServices;
 namespace Art;
 
 /// <summary>
-/// Builds a sound from tones and noises: each method adds to the sound or changes all of it, and returns the builder. Times and durations
-/// are in seconds, and a volume of 1 is normal. The buffer of a whole tune is large, so it is not on the managed heap:
-/// <see cref="Dispose"/> frees it at once.
+/// Builds a sound from tones and noises. Times are in seconds, and a volume of 1 is normal. The buffer can be large: <see cref="Dispose"/>
+/// frees it at once.
 /// </summary>
 /// <param name="loop">Tones that last beyond the end continue at the start, so that the sound can be repeated without a gap.</param>
 /// <param name="seed">Another seed gives other random noises and times.</param>
@@ -138,8 +137,8 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     }
 
     /// <summary>
-    /// Makes the sound stereo: this builder is the left channel, and frees the right one together with itself. Each ear also hears the
-    /// other channel, but quieter. Both must have the same duration.
+    /// Makes the sound stereo, with this builder as its left channel. The right one must have the same duration, and is freed with this
+    /// one.
     /// </summary>
     public SoundBuilder WithRightChannel(SoundBuilder right)
     {
@@ -148,8 +147,8 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     }
 
     /// <summary>
-    /// The finished sound. All sounds seem equally loud, loops half as loud, unless <see cref="ScaleVolume"/> was called. Short noises
-    /// without notes get <see cref="SoundClip.VariesPitch"/>. Call this only once: it changes the samples.
+    /// The finished sound. All seem equally loud, loops half as loud, unless <see cref="ScaleVolume"/> was called. Call this only once: it
+    /// changes the samples.
     /// </summary>
     public SoundClip ToClip()
     {
@@ -161,8 +160,8 @@ sealed unsafe partial class SoundBuilder(float totalDuration, bool loop = false,
     }
 
     /// <summary>
-    /// The finished stereo music, with this builder as its left channel. All pieces of music are equally loud. Both channels must have the
-    /// same duration. Call this only once: it changes the samples of both builders.
+    /// The finished stereo music, with this builder as its left channel. Both channels must have the same duration. Call this only once: it
+    /// changes their samples.
     /// </summary>
     public SoundClip ToMusicClip(SoundBuilder right)
     {

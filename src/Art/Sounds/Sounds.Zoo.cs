@@ -107,8 +107,8 @@ public static partial class Sounds
     static readonly string[] chimeNotes = ["G6", "D7", "G7"];
 
     /// <summary>
-    /// A stereo loop that surrounds the player. It is loud, as the player hears it in a close-up. Apart from calls, it must not contain
-    /// frequencies between 300 and 1000 hertz, which belong to the music.
+    /// A stereo loop that surrounds the player in a close-up. Apart from calls, it must not contain frequencies between 300 and 1000 hertz,
+    /// which belong to the music.
     /// </summary>
     /// <param name="addSounds">Called once for each channel. Random times and pitches make the channels differ.</param>
     static Func<SoundBuilder> Ambience(float duration, Action<SoundBuilder> addSounds) => () =>

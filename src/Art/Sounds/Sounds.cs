@@ -28,10 +28,7 @@ public static partial class Sounds
         foreach (var name in Ambiences.Keys) Find(name);
     }
 
-    /// <summary>
-    /// True if <see cref="Find"/> answers at once: the sound has been created, or none has this name. Creating a long loop takes a tenth of
-    /// a second.
-    /// </summary>
+    /// <summary>True if <see cref="Find"/> answers at once: the sound has been created, or none has this name.</summary>
     public static bool IsReady(string name) => clips.GetValueOrDefault(name)?.IsValueCreated != false;
 
     /// <summary>The sound of this name, or null if there is none. Creates it the first time.</summary>

@@ -29,8 +29,7 @@ static class HelicopterAnimations
     };
 
     /// <summary>
-    /// The helicopter arrives, stops above its target, lets the box down, opens it, pulls the rope in and leaves. The helicopter, the rope
-    /// and both parts of the box go through the same states.
+    /// The helicopter arrives, lets the box down, opens it and leaves. The rope and both parts of the box go through the same states.
     /// </summary>
     public static readonly AnimGraph CargoGraph = new()
     {

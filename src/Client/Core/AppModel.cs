@@ -3,8 +3,7 @@ using com.bcv.sdk.dto.generated;
 namespace Client.Core;
 
 /// <summary>
-/// The state of the game: its data and three zoos, which are usually the same one. A visit displays the zoo of a friend, and a tutorial
-/// replaces the player's own zoo by the tutorial zoo for a while.
+/// The state of the game: its data and three zoos. These are the same one, except during a visit to a friend or in a tutorial zoo.
 /// </summary>
 public static class AppModel
 {
@@ -51,10 +50,7 @@ public static class AppModel
     /// <param name="index">The variant that applies to this player.</param>
     public static void InitServerData(ServerData serverData, int index) => (ServerData, ServerDataIndex) = (serverData, index);
 
-    /// <summary>
-    /// Makes a save the player's own zoo, and displays it, which ends a visit. Missing parts of the save are filled in, and it gets the
-    /// version of the game data. Nothing is written to disk.
-    /// </summary>
+    /// <summary>Makes a save the player's own zoo, fills in its missing parts and displays it. Nothing is written to disk.</summary>
     public static void InitPlayerState(AllPlayerState playerState)
     {
         var version = playerState.Complete(GameData).getPublicState().getVersion();
@@ -76,8 +72,7 @@ public static class AppModel
     public static bool IsTutorialZoo => realGameData != null;
 
     /// <summary>
-    /// Replaces the zoo and its game data by those of a tutorial, and displays them. The player's own save stays as it is. The caller tells
-    /// the views.
+    /// Replaces the zoo and its game data by those of a tutorial. The player's own save stays as it is. The caller tells the views.
     /// </summary>
     public static void EnterTutorialZoo(AllGameData data, AllPlayerState state)
     {
@@ -86,9 +81,7 @@ public static class AppModel
         mainPlayerState = PlayerState = state;
     }
 
-    /// <summary>
-    /// Returns to the player's own save and the real game data. What happened in the tutorial zoo is lost. The caller tells the views.
-    /// </summary>
+    /// <summary>Returns to the player's own save and the real game data. The caller tells the views.</summary>
     public static void LeaveTutorialZoo()
     {
         GameData = realGameData ?? GameData;
@@ -120,8 +113,8 @@ public static class AppModel
     public static int RestartCount { get; private set; }
 
     /// <summary>
-    /// Saves the zoo if it was loaded completely, sends <see cref="ApplicationRestart"/>, forgets kept messages, and returns to the loading
-    /// screen. The model usually stays in memory; it is read again only if the save was replaced or could not be loaded.
+    /// Saves the zoo, sends <see cref="ApplicationRestart"/> and returns to the loading screen. The model stays in memory, unless the save
+    /// was replaced or could not be loaded.
     /// </summary>
     public static void Restart()
     {

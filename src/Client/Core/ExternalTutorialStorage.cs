@@ -3,8 +3,8 @@ using static Client.Core.TutorialPhase;
 namespace Client.Core;
 
 /// <summary>
-/// The player's progress in the first-run tutorial. Nothing else of the tutorial is stored until the zoo has a name. Unless a method stores
-/// something at once, it is written to disk together with the next phase, at a pause, or at the end of the game.
+/// The player's progress in the first-run tutorial. Some of it is written to disk only with the next phase, at a pause or at the end of the
+/// game.
 /// </summary>
 public static class ExternalTutorialStorage
 {

@@ -111,10 +111,7 @@ public static partial class LocalDataSaver
         AppModel.OwnSave!.LimitStartTimes(AppModel.GetOwnTimestamp(), AppModel.GameData);
     }
 
-    /// <summary>
-    /// Fills the model with the packaged data and the save, or with a new player's zoo. Waits for the packaged data. Also notes which
-    /// buildings are new to the player.
-    /// </summary>
+    /// <summary>Fills the model with the packaged data and the save, or with a new player's zoo.</summary>
     static void LoadModel()
     {
         var (gameData, serverData) = packagedData.GetAwaiter().GetResult();
@@ -129,8 +126,8 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Reads the newest readable save that is not skipped; null when there is none. If it holds unknown content, its full text is kept in a
-    /// file, and the player will be told. Forgets an earlier problem with the save.
+    /// Reads the newest readable save that is not skipped; null when there is none. If this version does not know all of it, a copy is
+    /// kept.
     /// </summary>
     static AllPlayerState? ReadSave()
     {
@@ -152,9 +149,8 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Restarts loading after an error. The same save is tried again, then the one before it, then none. When two of them fail in the same
-    /// way, or even a new zoo fails, the saves are not the cause, and the latest one is loaded again. No file moves before a zoo is
-    /// complete.
+    /// Restarts loading after an error. The same save is tried again, then the one before it, then none. If that does not help, the saves
+    /// are not the cause, and the latest one is loaded again.
     /// </summary>
     /// <returns>False when the player must be told about the error instead.</returns>
     internal static bool TryRestartLoading(string error)
@@ -233,8 +229,8 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Saves the zoo and all settings, if the game has finished loading. Before that, the zoo may be one that cannot be loaded, which must
-    /// not replace a good save.
+    /// Saves the zoo and all settings. Does nothing while the game is loading, so that a zoo that cannot be loaded never replaces a good
+    /// save.
     /// </summary>
     public static void SaveState()
     {
@@ -271,9 +267,7 @@ public static partial class LocalDataSaver
         while (Files.Exists(file)) Files.SetAside(file);
     }
 
-    /// <summary>
-    /// Reads the zoo of another player: a packaged one of this name, or the sample zoo, or a copy of the player's own. Does not display it.
-    /// </summary>
+    /// <summary>Reads the packaged zoo of another player, or a sample if there is none. Does not display it.</summary>
     /// <param name="userId">The other player's id.</param>
     public static AllPlayerState LoadLocalUserPlayerState(string userId)
     {

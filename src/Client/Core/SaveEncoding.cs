@@ -60,10 +60,7 @@ static class SaveEncoding
 /// </summary>
 static class Crypto
 {
-    /// <summary>
-    /// Returns the text in its original order, filled up with spaces to whole blocks. An empty key leaves it as it is. Nothing tells
-    /// whether the key was right.
-    /// </summary>
+    /// <summary>Returns the text in its original order, filled up with spaces. Nothing tells whether the key was right.</summary>
     public static string Decrypt(string message, string key)
     {
         if (key == "") return message;
@@ -82,9 +79,7 @@ static class Compress
     /// <summary>Several times the size of a save. A damaged one must not fill the memory.</summary>
     const int MaxBytes = 1 << 24;
 
-    /// <summary>
-    /// Unzips text that was zipped and then written as Base64. Returns null for text that is not zipped. What exceeds the limit is cut off.
-    /// </summary>
+    /// <summary>Unzips text that was zipped and then written as Base64. Returns null for text that is not zipped.</summary>
     public static string? Unzip(string text)
     {
         try

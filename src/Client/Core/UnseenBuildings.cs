@@ -32,10 +32,7 @@ static class UnseenBuildings
         for (var level = 1; level <= AppModel.GetMyLevel(); level++) AddLevel(level);
     }
 
-    /// <summary>
-    /// Adds the buildings that are new since the player's last version of the game, if the player has reached their level. Called at each
-    /// start, but each version counts only once.
-    /// </summary>
+    /// <summary>Adds the buildings that are new since the player's last version of the game. Each version counts only once.</summary>
     public static void AddNewContent()
     {
         var seenVersion = SavedValues.GetInt(SeenVersionKey);
@@ -56,10 +53,7 @@ static class UnseenBuildings
             Add(building => building.getRequiredLevel() == level && building is not (DecorationGameData or FieldGameData));
     }
 
-    /// <summary>
-    /// The ids of the unseen buildings in a section. Includes buildings that the section does not show yet, as the second farm of players
-    /// who have not built the first.
-    /// </summary>
+    /// <summary>The ids of the unseen buildings in a section, including some that the section does not show yet.</summary>
     public static IEnumerable<string> GetIdsIn(PlayerValueType section) =>
         Buildings.Where(building => BuildOffer.GetSection(building) == section).Select(building => building.getId());
 

@@ -31,8 +31,7 @@ static class LaunchLink
     }
 
     /// <summary>
-    /// Returns the parameters by their names in lower case, with null for one without a value. Returns null when a parameter occurs twice,
-    /// since it is not clear which one is meant.
+    /// Returns the parameters by their names in lower case, with null for one without a value. Returns null when a parameter occurs twice.
     /// </summary>
     static Dictionary<string, string?>? ParseQuery(string query)
     {

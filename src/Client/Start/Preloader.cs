@@ -41,10 +41,7 @@ public sealed class Preloader : Component
         Ui.IsLoading = false;
     }
 
-    /// <summary>
-    /// Loads the save and the zoo, connects to the server if one is wanted, and removes the loading screen when the player can play. Then
-    /// starts the first-run tutorial for new players.
-    /// </summary>
+    /// <summary>Loads the save and the zoo, and removes the loading screen when the player can play.</summary>
     IEnumerator Load()
     {
         GameStatus.LoadingSteps.Clear();

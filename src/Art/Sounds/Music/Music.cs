@@ -143,8 +143,8 @@ public static class Music
     public static IReadOnlyList<string> Tracks { get; } = [.. Songs.Keys];
 
     /// <summary>
-    /// Creates the sound of a tune, or returns the last one again if it is the same tune and still in use. As creating it takes most of a
-    /// second, call this on another thread.
+    /// Creates the sound of a tune, or returns the last one if it is the same and still in use. This can take a second: call it on another
+    /// thread.
     /// </summary>
     /// <param name="round">How often all tunes have been played. In each round, other instruments lead.</param>
     public static SoundClip CreateClip(string track, int round = 0)

@@ -9,10 +9,7 @@ sealed class MessageCache
     /// <summary>The latest messages that are not about a displayed value, by their class.</summary>
     readonly Dictionary<Type, EventMessage> byKind = [];
 
-    /// <summary>
-    /// Keeps a message in place of the last one of its kind and displayed value. Does not send it. Messages about the value <c>None</c> are
-    /// not kept.
-    /// </summary>
+    /// <summary>Keeps a message in place of the last one of its kind and displayed value. Does not send it.</summary>
     public void Store(Type type, EventMessage message)
     {
         if (message is not ValueTypeEventMessage { valueType: var value })

@@ -63,8 +63,8 @@ public static class CrossplatformCloud
     }
 
     /// <summary>
-    /// A routine that turns the cloud on for a player who has just finished the first tutorial. It stays off for children, and when the
-    /// cloud holds another account or does not answer.
+    /// A routine that turns the cloud on for a player who has just finished the first tutorial, except for children and when the cloud
+    /// holds another account.
     /// </summary>
     internal static IEnumerator ConnectNewPlayer()
     {
