@@ -64,8 +64,8 @@ static class Guide
     /// <summary>Breathes and blinks. All other clips begin with this pose.</summary>
     /// <param name="headYaw">How far she turns her head, in degrees.</param>
     /// <param name="lookUpAmount">1 while she looks up at the chick, and the chick down at her.</param>
-    /// <param name="pointingArm">The arm whose finger is stretched: 1 for the right one, 2 for the left one, 0 for none.</param>
-    static void AnimateStanding(Pose pose, float t, float headYaw, float lookUpAmount, int pointingArm = 0)
+    /// <param name="pointingArm">The arm whose finger is stretched: 1 for the right one, 2 for the left one.</param>
+    static void AnimateStanding(Pose pose, float t, float headYaw, float lookUpAmount, int? pointingArm = null)
     {
         pose["Body"].Scale(1, 1 + 0.012f * Wave(t / 3), 1);
         pose["Head"].Rotate(x: -14 * lookUpAmount, y: headYaw, z: 4 * headYaw / 26 + 5 * lookUpAmount);
