@@ -5,7 +5,8 @@ namespace Engine.Tests;
 public class ControlTests : EngineTest
 {
     /// <summary>
-    /// The script has parts with spaces between them: names of keys are pressed, other parts are typed. Modifier keys stay down.
+    /// The script has parts with spaces between them: names of keys are pressed, other parts are typed. Modifier keys stay down. The result
+    /// is the text of the field, and "submitted" if the player has submitted it.
     /// </summary>
     public static TheoryData<string, string, string> Typings => new()
     {
@@ -14,15 +15,15 @@ public class ControlTests : EngineTest
         { "more than fits", "Tallowmere", "Tallow" },
         { "corrections", "Zoa Backspace o", "Zoo" },
         { "corrections in the middle", "Zxoo Home Right Delete", "Zoo" },
-        { "a letter of two units, taken back", "Zoo🦁 Left Right Backspace", "Zoo" },
-        { "half a letter that does not fit", "Zebra🦁", "Zebra" },
-        { "chosen, cut and inserted twice", "Zoo Control A X V V", "ZooZoo" },
-        { "nothing chosen, nothing cut", "Zoo Control X", "Zoo" },
-        { "chosen and written over", "Zoo Control A Farm", "Farm" },
-        { "a picture, which has no text, inserted", "Zoo Control A V", "Zoo" },
-        { "a part chosen and taken out", "Zoo Shift Left Left Delete", "Z" },
-        { "left by escape", "Zoo Escape lost", "Zoo" },
-        { "lines", "Z\noo", "Zoo" },
+        { "a letter of two code units, deleted", "Zoo🦁 Left Right Backspace", "Zoo" },
+        { "a letter of two code units, of which one would fit", "Zebra🦁", "Zebra" },
+        { "selected, cut and pasted twice", "Zoo Control A X V V", "ZooZoo" },
+        { "nothing selected, nothing cut", "Zoo Control X", "Zoo" },
+        { "selected and typed over", "Zoo Control A Farm", "Farm" },
+        { "pasted while the clipboard has no text", "Zoo Control A V", "Zoo" },
+        { "a part selected and deleted", "Zoo Shift Left Left Delete", "Z" },
+        { "typed after escape has ended the focus", "Zoo Escape lost", "Zoo" },
+        { "a line break, which is left out", "Z\noo", "Zoo" },
     };
 
     [Theory, MemberData(nameof(Typings))]

@@ -12,28 +12,29 @@ public class HitTests : EngineTest
         { "the order of the tree can change", (low, _) => low.Index = 99, "low" },
         { "a move in the tree counts",
             (low, high) => { high.SetParent(low, true); low.SetParent(new Node("last", Ui.Root), true); }, "high" },
-        { "the deeper number is behind", (low, _) => SetDepth(low, 1), "low" },
-        { "depths may lie further apart than numbers reach",
+        { "a higher depth is in front", (low, _) => SetDepth(low, 1), "low" },
+        { "the difference between depths may exceed an int",
             (low, high) => { SetDepth(low, int.MaxValue); SetDepth(high, int.MinValue); }, "low" },
-        { "panels come before depths", (low, high) => { low.Add<Panel>().Depth = 1; SetDepth(high, 5); }, "low" },
-        { "panels may lie far apart, too",
+        { "the depth of the panel counts before that of the widget", (low, high) =>
+            { low.Add<Panel>().Depth = 1; SetDepth(high, 5); }, "low" },
+        { "the difference between panels may exceed an int, too",
             (low, high) => { low.Add<Panel>().Depth = int.MaxValue; high.Add<Panel>().Depth = int.MinValue; }, "low" },
-        { "equal panels stay whole", (low, high) => { low.Add<Panel>(); high.Add<Panel>(); SetDepth(low, 5); }, "high" },
-        { "what is hidden is passed", (_, high) => high.Active = false, "low" },
-        { "what lies on something transparent is passed",
+        { "widgets of equal panels do not mix", (low, high) => { low.Add<Panel>(); high.Add<Panel>(); SetDepth(low, 5); }, "high" },
+        { "a hidden widget is not hit", (_, high) => high.Active = false, "low" },
+        { "a widget on a transparent panel is not hit",
             (_, high) => { high.SetParent(AddPanel(), true); high.Parent!.Get<Panel>()!.Alpha = 0; }, "low" },
-        { "a switched off area is passed", (_, high) => high.Get<HitBox>()!.Enabled = false, "low" },
-        { "an area without a picture catches", (_, high) => high.Get<Sprite>()!.Enabled = false, "high" },
-        { "what is clipped away is passed", (_, high) => high.SetParent(AddPanel(new(10, -50, 100, 100)), true), "low" },
-        { "what is seen through its panel is met", (_, high) => high.SetParent(AddPanel(new(-10, -50, 100, 100)), true), "high" },
+        { "a disabled hit box is not hit", (_, high) => high.Get<HitBox>()!.Enabled = false, "low" },
+        { "a hit box without a picture is hit", (_, high) => high.Get<Sprite>()!.Enabled = false, "high" },
+        { "a clipped widget is not hit", (_, high) => high.SetParent(AddPanel(new(10, -50, 100, 100)), true), "low" },
+        { "a widget in the region of its panel is hit", (_, high) => high.SetParent(AddPanel(new(-10, -50, 100, 100)), true), "high" },
         { "the region moves over the content",
             (_, high) => { high.SetParent(AddPanel(new(10, -50, 100, 100)), true); high.Parent!.Get<Panel>()!.ClipOffset = new(-20, 0); },
             "high" },
         { "an outer panel clips, too", (_, high) => { var outer = AddPanel(new(10, -50, 100, 100)); outer.Get<Panel>()!.Depth = 1;
             var inner = new Node("inner", outer); inner.Add<Panel>().Depth = 1; high.SetParent(inner, true); }, "low" },
-        { "a widget without thickness is met", (_, high) => high.LocalScale = new(1, 1, 0), "high" },
-        { "a widget scaled to nothing is passed", (_, high) => high.LocalScale = default, "low" },
-        { "nothing is met beside all", (low, high) => low.LocalPosition = high.LocalPosition = new(500, 0, 0), null },
+        { "a widget with a scale of 0 in z is hit", (_, high) => high.LocalScale = new(1, 1, 0), "high" },
+        { "a widget scaled to nothing is not hit", (_, high) => high.LocalScale = default, "low" },
+        { "nothing is hit beside all widgets", (low, high) => low.LocalPosition = high.LocalPosition = new(500, 0, 0), null },
     };
 
     [Theory, MemberData(nameof(Orders))]
@@ -59,7 +60,7 @@ public class HitTests : EngineTest
     /// <param name="region">The part in which its widgets are visible; null if they are visible everywhere.</param>
     static Node AddPanel(Rect? region = null)
     {
-        var node = new Node("pane", Ui.Root);
+        var node = new Node("panel", Ui.Root);
         var panel = node.Add<Panel>();
         (panel.Clip, panel.Region) = (region == null ? ClipKind.None : ClipKind.Region, region ?? default);
         return node;

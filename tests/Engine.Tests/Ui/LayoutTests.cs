@@ -5,7 +5,8 @@ namespace Engine.Tests;
 /// <summary>A badge of 20 × 20 units is on a card of 200 × 100, which is 30 units to the right of the middle.</summary>
 public class LayoutTests : EngineTest
 {
-    readonly Node card, badge;
+    readonly Node card;
+    readonly Node badge;
 
     public LayoutTests()
     {
@@ -30,15 +31,16 @@ public class LayoutTests : EngineTest
         { "tied to a card that is tied itself later", t => { t.TieToAllEdges(t.card); t.TieToWidth(t.card, 300); }, "-145 -45 290 90" },
         { "tied to a sibling further down the tree",
             t => { var late = AddWidget("late", t.card, 40, 40); t.TieToAllEdges(late); t.TieToWidth(late, 60); }, "-25 -15 50 30" },
-        { "while the screen grows from nothing", t => { t.card.LocalScale = default; t.TieToAllEdges(t.card); }, "-95 -45 190 90" },
-        { "to a target that becomes a widget while both are hidden", t => { t.card.Active = false; var late = new Node("late", t.card);
+        { "tied while the screen grows from nothing", t => { t.card.LocalScale = default; t.TieToAllEdges(t.card); }, "-95 -45 190 90" },
+        { "tied to a target that becomes a widget while both are hidden", t => { t.card.Active = false; var late = new Node("late", t.card);
             t.TieToAllEdges(late); t.Badge.UpdateAnchors(); late.Add<Sprite>(); t.Badge.UpdateAnchors(); }, "-45 -45 90 90" },
         { "moved by a tween", t => { t.TieToAllEdges(t.card); t.badge.MoveTo(new(7, 5, 0), 0.01f); }, "-88 -40 190 90" },
         { "moved by a tween along its free axis",
             t => { Tie(t.Badge.Left, t.card, 0, 5); Tie(t.Badge.Right, t.card, 1, -5); t.badge.MoveTo(new(0, 6, 0), 0.01f); },
             "-95 -4 190 20" },
-        { "set free again", t => { t.TieToAllEdges(t.card); t.Step(); t.Untie(); t.Badge.Width = 50; }, "-25 -45 50 90" },
-        { "to a target that is gone", t => { var gone = AddWidget("gone", t.card, 40, 40); t.TieToAllEdges(gone); gone.Destroy(); },
+        { "untied again", t => { t.TieToAllEdges(t.card); t.Step(); t.Untie(); t.Badge.Width = 50; }, "-25 -45 50 90" },
+        { "tied to a target that has been destroyed", t =>
+            { var gone = AddWidget("gone", t.card, 40, 40); t.TieToAllEdges(gone); gone.Destroy(); },
             "-10 -10 20 20" },
     };
 
@@ -64,7 +66,7 @@ public class LayoutTests : EngineTest
     [Fact]
     public void A_point_of_the_world_is_found_on_the_screen()
     {
-        var camera = new Node("eye") { Position = new(0, 0, -10) }.Add<Camera>();
+        var camera = new Node("camera") { Position = new(0, 0, -10) }.Add<Camera>();
         (camera.Fov, camera.Near) = (90, 1);
         Assert.Same(camera, Camera.Main);
         AssertNear(new(0.5f, 0.25f, 10), Ui.FromWorld(new(5, 2.5f, 0), null));

@@ -8,10 +8,12 @@ namespace Engine.Tests;
 /// </summary>
 public class PointerTests : EngineTest
 {
-    const string Down = "(down a) down", Up = "(up a) up";
+    const string Down = "(down a) down";
+    const string Up = "(up a) up";
     const string Drag = "start drag 20,0";
 
-    readonly Node a, b;
+    readonly Node a;
+    readonly Node b;
     Vector2 fingerPosition;
 
     public PointerTests()
@@ -24,21 +26,21 @@ public class PointerTests : EngineTest
     {
         { "tap", "down up", $"{Down} {Up} click" },
         { "tap within one frame", "tap wait", $"{Down} {Up} click" },
-        { "tap that trembles", "down 9 up", $"{Down} {Up} click" },
-        { "tap that is taken back", "down cancel", $"{Down} {Up}" },
+        { "tap with a small movement", "down 9 up", $"{Down} {Up} click" },
+        { "tap that is cancelled", "down cancel", $"{Down} {Up}" },
         { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
         { "tap beside all widgets", "beside 20 up", "" },
-        { "tap on what refuses the click when let go", "refuse down up", $"{Down} {Up}" },
-        { "tap on what is switched off", "off down up", "(down a) (up a)" },
+        { "tap with a handler that suppresses the click at the release", "suppress down up", $"{Down} {Up}" },
+        { "tap on a disabled component", "disable down up", "(down a) (up a)" },
         { "drag", "down 20 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
         { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} end {Up}" },
         { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} drag -20,0 end {Up}" },
         { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} drag 180,0 end {Up}" },
-        { "drag of what moves to another parent", "down 20 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
-        { "press on what is hidden", "down hide up", Down },
-        { "press on what is hidden and shown again", "down hide wait show up", Down },
-        { "drag of what is hidden", "down 20 hide 5 up", $"{Down} {Drag}" },
-        { "drag of what is destroyed", "down 20 destroy 5 up", $"{Down} {Drag}" },
+        { "drag of a widget that moves to another parent", "down 20 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
+        { "press on a widget that is hidden", "down hide up", Down },
+        { "press on a widget that is hidden and shown again", "down hide wait show up", Down },
+        { "drag of a widget that is hidden", "down 20 hide 5 up", $"{Down} {Drag}" },
+        { "drag of a widget that is destroyed", "down 20 destroy 5 up", $"{Down} {Drag}" },
         { "right button", "right 20 left", "" },
     };
 
@@ -88,8 +90,8 @@ public class PointerTests : EngineTest
             case "move": a.SetParent(new Node("holder", Ui.Root), keepWorld: true); break;
             case "hide": a.Active = false; break;
             case "show": a.Active = true; break;
-            case "off": a.Get<Probe>()!.Enabled = false; break;
-            case "refuse": Ui.PressedOrReleased += (_, down) => Ui.CurrentPointer!.SuppressClick = !down; break;
+            case "disable": a.Get<Probe>()!.Enabled = false; break;
+            case "suppress": Ui.PressedOrReleased += (_, down) => Ui.CurrentPointer!.SuppressClick = !down; break;
             case "destroy": a.Destroy(); break;
             case "wait": break;
             default: Touch(fingerPosition + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;

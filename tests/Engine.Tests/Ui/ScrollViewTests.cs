@@ -30,14 +30,14 @@ public class ScrollViewTests : EngineTest
         { "dragged, held and let go", t => t.Drag(-300, restFrames: 10), 300 },
         { "dragged past the start, it comes back", t => t.Drag(250, restFrames: 10), 0 },
         { "thrown past the end, it comes back", t => { t.scroll.NormalizedPosition = Vector2.One; t.Drag(-300, restFrames: 0); }, 800 },
-        { "drawn by a spring", t => SmoothMove.Start(t.list, new(-200, 0, 0), 8), 200 },
-        { "drawn by a spring that finds another target",
+        { "moved smoothly", t => SmoothMove.Start(t.list, new(-200, 0, 0), 8), 200 },
+        { "moved smoothly, with another target on the way",
             t => { SmoothMove.Start(t.list, new(-200, 0, 0), 8); t.Step(3); SmoothMove.Start(t.list, new(-500, 0, 0), 20); }, 500 },
-        { "drawn by a spring to where it is", t => SmoothMove.Start(t.list, default, 8), 0 },
-        { "rolled by the wheel", t => t.TurnWheel(-2), 240 },
-        { "rolled by the wheel beyond the end", t => t.TurnWheel(-50), 800 },
+        { "moved smoothly to where it is", t => SmoothMove.Start(t.list, default, 8), 0 },
+        { "scrolled by the wheel", t => t.TurnWheel(-2), 240 },
+        { "scrolled by the wheel beyond the end", t => t.TurnWheel(-50), 800 },
         { "dragged as far as two cells and a bit", t => { t.scroll.SnapDistance = 100; t.Drag(-230, restFrames: 10); }, 200 },
-        { "rolled by cells, and on from there", t =>
+        { "scrolled by whole cells, and on from there", t =>
             { t.scroll.SnapDistance = 100; t.scroll.ScrollSmoothly(200); t.Step(); t.TurnWheel(-1); }, 300 },
         { "at its end, when it loses half of its cells", t =>
             { t.scroll.NormalizedPosition = Vector2.One; t.Step(); t.RemoveCells(5); }, 300 },

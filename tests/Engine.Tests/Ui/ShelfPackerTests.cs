@@ -8,7 +8,8 @@ public sealed class ShelfPackerTests
     [Fact]
     public void Visible_pictures_keep_their_places()
     {
-        const int PageSize = 256, MaxVisible = 24;
+        const int PageSize = 256;
+        const int MaxVisible = 24;
         var (packer, random) = (new ShelfPacker(PageSize), new Random(7));
         List<(Shelf Shelf, int X, int Width, int Height)> visible = [];
         for (var frame = 1; frame < 3000; frame++)
