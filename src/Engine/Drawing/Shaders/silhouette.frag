@@ -1,7 +1,7 @@
-uniform float light;    // 1 for the outlined things, less for those that may stand in front of them
+uniform float brightness;   // 1 for the outlined models, less for those that may stand in front of them
 out vec4 result;
 
 void main()
 {
-    result = vec4(light);
+    result = vec4(brightness);
 }
