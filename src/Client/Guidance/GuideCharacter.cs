@@ -71,7 +71,7 @@ sealed class GuideCharacter : Component
     /// <summary>She only moves to a position that costs less than her current one by more than this.</summary>
     const int MinImprovement = 4000;
 
-    /// <summary>Covering her own words with the continue button costs this many times as much as covering other content.</summary>
+    /// <summary>If the continue button covers her or her words, it costs this many times as much as covering other content.</summary>
     const int ButtonOverlapWeight = 4;
 
     static readonly Easing slideEasing = new((0, 0), (0.75f, 1.04f), (1, 1));
@@ -213,9 +213,10 @@ sealed class GuideCharacter : Component
         float GetBubbleCost(Stance candidate)
         {
             var bubbleArea = GetBubbleArea(candidate, windowArea).Expand(BubbleMargin);
-            return GetContentOverlap(bubbleArea) + GetLitOverlap(bubbleArea)
-                + (continueButton is { } buttonArea ? ButtonOverlapWeight * GetOverlap(bubbleArea, buttonArea) : 0);
+            return GetContentOverlap(bubbleArea) + GetLitOverlap(bubbleArea) + GetButtonCost(bubbleArea);
         }
+
+        float GetButtonCost(Rect area) => continueButton is { } buttonArea ? ButtonOverlapWeight * GetOverlap(area, buttonArea) : 0;
 
         float GetFigureCost(float x) => isPage ? 0
             : GetContentOverlap(new(x - FigureWidth / 2, windowArea.Y + WaistHeight, FigureWidth, FigureHeight - WaistHeight))
@@ -230,6 +231,7 @@ sealed class GuideCharacter : Component
             var pointingCost = litArea is not { } lit ? 0
                 : 2 * GetOverlap(bubbleArea, lit.Expand(PointingHandLength)) + (IsAbove(lit, figureArea) ? PointUpPenalty : 0);
             return pointingCost + GetLitOverlap(figureArea) + GetFigureCost(candidate.X) + GetBubbleCost(candidate) + 3 * areaOutside
+                + GetButtonCost(new(candidate.X - LegsWidth / 2, windowArea.Y, LegsWidth, FigureHeight))
                 + (candidate.BubbleSide == 0 ? BubbleAbovePenalty : 0);
         }
 

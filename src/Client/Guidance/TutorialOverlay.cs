@@ -49,8 +49,11 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>How long the guide claps when a task is done.</summary>
     const float CheerSeconds = 0.8f;
 
-    /// <summary>Widgets at the bottom of the window, over which the continue button has to stand.</summary>
-    static readonly GuideTarget[] bottomWidgets = ["farm tray", "next goods"];
+    /// <summary>
+    /// Widgets at the bottom of the window. If there are any, the continue button stands above the one that is nearest to the lit area: the
+    /// guide then has the other side for herself.
+    /// </summary>
+    static readonly GuideTarget[] bottomWidgets = ["farm tray", "next goods", "stand tokens"];
 
     static TutorialOverlay? instance;
 
@@ -194,11 +197,13 @@ sealed class TutorialOverlay : Component, IClickHandler
     void PlaceContinueButton(Rect? litArea)
     {
         var bottom = Ui.Root.Get<Panel>()!.LocalRect.Y;
-        var coversLitArea = litArea is { } lit && lit.Y < bottom + ButtonY + LitAreaGap && lit.X < ButtonX + ButtonWidth / 2
-            && lit.Right > ButtonX - ButtonWidth / 2;
-        var y = coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap
-            : bottomWidgets.Select(widget => widget.Find()?.Bounds.Top - bottom + WidgetGap).FirstOrDefault(top => top != null) ?? ButtonY;
-        continueButton!.Node.LocalPosition = new(ButtonX, y, 0);
+        var widgetArea = bottomWidgets.Select(widget => widget.Find()?.Bounds).Where(area => area != null)
+            .MinBy(area => MathF.Abs(area!.Value.Center.X - (litArea?.Center.X ?? 0)));
+        var x = widgetArea?.Center.X ?? ButtonX;
+        var coversLitArea = litArea is { } lit && lit.Y < bottom + ButtonY + LitAreaGap && lit.X < x + ButtonWidth / 2
+            && lit.Right > x - ButtonWidth / 2;
+        var y = coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : widgetArea?.Top - bottom + WidgetGap ?? ButtonY;
+        continueButton!.Node.LocalPosition = new(x, y, 0);
     }
 
     /// <summary>Continues after a <see cref="TutorialStepMode.Talk"/> step, if the player can have seen it.</summary>

@@ -13,7 +13,8 @@ sealed class TutorialFollower(Finger hand)
     public static bool IsGuideSpeaking => GuideSpeech != null;
 
     /// <summary>
-    /// The object that the guide's words cover, or that covers them, though the player should see both; null when there is no such overlap.
+    /// The object that the guide's words or her button cover, or that covers her words, though the player should see both; null when there
+    /// is no such overlap.
     /// </summary>
     public static string? CoveredContent
     {
@@ -22,20 +23,26 @@ sealed class TutorialFollower(Finger hand)
             if (GuideSpeech is not { } speech || TutorialOverlay.CurrentStep is not { } step) return null;
             var speechArea = GuideTarget.BoundsOf(speech);
             var screen = FabricUIController.TopScreen;
-            if (Ui.Root.FindChild("guide")!.FindChild("more")?.GetInChildren<Button>() is { } continueButton
-                && Overlaps(GuideTarget.BoundsOf(continueButton.Node)))
-                return $"{step.Term}: the button that leads on";
+            if (Ui.Root.FindChild("guide")!.FindChild("more")?.GetInChildren<Button>() is { } continueButton)
+            {
+                var buttonArea = GuideTarget.BoundsOf(continueButton.Node);
+                if (Overlaps(buttonArea)) return $"{step.Term}: the button that leads on";
+                if (screen is { IsPage: true } && FindLabel(buttonArea) is { } hidden)
+                    return $"{step.Term}: \"{hidden.Text}\" under the button";
+            }
             if (step.Target is not { } target || target.FindReachable() is not { } resolved) return null;
             if (Overlaps(target.GetLitBounds(resolved))) return $"{step.Term}: the light";
             if (screen is { IsPage: false }
                 && screen.Node.GetAllInChildren<ModelViewport>().Exists(figure => Overlaps(GuideTarget.BoundsOf(figure.Node))))
                 return $"{step.Term}: {screen.Node.Name}";
-            return screen?.Node.GetAllInChildren<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree
-                    && Overlaps(GuideTarget.BoundsOf(label)))
-                    is { } other ? $"{step.Term}: \"{other.Text}\"" : null;
+            return FindLabel(speechArea) is { } other ? $"{step.Term}: \"{other.Text}\"" : null;
 
-            bool Overlaps(Rect area) => speechArea.X < area.Right && area.X < speechArea.Right && speechArea.Y < area.Top
-                && area.Y < speechArea.Top;
+            Label? FindLabel(Rect area) => screen?.Node.GetAllInChildren<Label>().Find(label => label.Text != "" && label.Node.ActiveInTree
+                && Overlap(area, GuideTarget.BoundsOf(label)));
+
+            bool Overlaps(Rect area) => Overlap(speechArea, area);
+
+            static bool Overlap(Rect a, Rect b) => a.X < b.Right && b.X < a.Right && a.Y < b.Top && b.Y < a.Top;
         }
     }
 
