@@ -33,45 +33,49 @@ public sealed class EntertainerDeals(ContentRequest request)
     /// </summary>
     public AnimatorDealPlayerState Create(string type)
     {
-        var rolls = Enumerable.Range(0, 11).Select(_ => request.Random.NextDouble()).ToArray();
-        var isPaidInCoins = rolls[0] <= request.ForPlayerLevel(Tuning.getPriceChances()).getCoinsChance()
+        // Random numbers are drawn in this order: for the currency, for the chances, for the amounts.
+        var isPaidInCoins = request.Random.NextDouble() <= request.ForPlayerLevel(Tuning.getPriceChances()).getCoinsChance()
             || type == Animator.VISITOR && IsFirstVisitorDeal;
         var (prices, chances, sizes) = (request.ForPlayerLevel(Tuning.getPrices()),
             request.ForPlayerLevel(isPaidInCoins ? Tuning.getCoinsDealRewardChances() : Tuning.getCashDealRewardChances()),
             request.ForPlayerLevel(isPaidInCoins ? Tuning.getCoinsDealRewards() : Tuning.getCashDealRewards()));
-        double[] weights = [chances.getCoinsChance(), chances.getCashChance(), chances.getGoodsChance(), chances.getMaterialsChance(),
-            chances.getFertilizerChance()];
-        for (var i = 0; i < weights.Length; i++) weights[i] *= RandomExtensions.Interpolate(0.7, 1.3, rolls[1 + i]);
-        var totalWeight = weights.Sum();
-        var factors = rolls[6..].Select(draw => RandomExtensions.Interpolate(0.9, 1.1, draw)).ToArray();
+        var coinsWeight = chances.getCoinsChance() * DrawFactor(0.7, 1.3);
+        var cashWeight = chances.getCashChance() * DrawFactor(0.7, 1.3);
+        var goodsWeight = chances.getGoodsChance() * DrawFactor(0.7, 1.3);
+        var materialsWeight = chances.getMaterialsChance() * DrawFactor(0.7, 1.3);
+        var fertilizerWeight = chances.getFertilizerChance() * DrawFactor(0.7, 1.3);
+        var totalWeight = coinsWeight + cashWeight + goodsWeight + materialsWeight + fertilizerWeight;
+        var coinsFactor = DrawFactor(0.9, 1.1);
+        var cashFactor = DrawFactor(0.9, 1.1);
+        var goodsFactor = sizes.getItemsMultiplier() * DrawFactor(0.9, 1.1);
+        var materialsFactor = sizes.getMaterialMultiplier() * DrawFactor(0.9, 1.1);
+        var fertilizerAmount = sizes.getFertilizerAmount() * DrawFactor(0.9, 1.1);
 
         var deal = new AnimatorDealPlayerState()
             .setPrice(new CurrencyPlayerState().setId(isPaidInCoins ? 0 : 1)
                 .setAmount(isPaidInCoins ? prices.getCoinsPrice() : prices.getCashPrice()))
             .setAlgorithmVersion(request.FormatVersion("animator", Tuning.getSettings().getAnimatorAlgoVer())).setType(type);
-        AddReward("coins", factors[0] * sizes.getCoinsMin(), factors[0] * sizes.getCoinsMax(), weights[0] / totalWeight);
-        AddReward("cash", factors[1] * sizes.getCashMin(), factors[1] * sizes.getCashMax(), weights[1] / totalWeight);
+        AddReward("coins", coinsFactor * sizes.getCoinsMin(), coinsFactor * sizes.getCoinsMax(), coinsWeight / totalWeight);
+        AddReward("cash", cashFactor * sizes.getCashMin(), cashFactor * sizes.getCashMax(), cashWeight / totalWeight);
 
         var goods = request.AvailableGoods.Where(CanBeInBox).ToList();
-        var goodsFactor = sizes.getItemsMultiplier() * factors[2];
         foreach (var good in goods)
             AddReward(good.getItem(), goodsFactor * good.getMin(), goodsFactor * good.getMax(),
-                weights[2] / totalWeight * ((double)good.getPriority() / goods.Sum(one => one.getPriority())), minAmount: 1);
+                goodsWeight / totalWeight * ((double)good.getPriority() / goods.Sum(one => one.getPriority())), minAmount: 1);
 
-        var materials =
-            request.SelectUsefulMaterials(request.ForPlayerLevel(request.OrderTuning.getOrderMaterialsPriority())
-            .getOrderMaterialsPriority());
+        var materials = request.SelectUsefulMaterials(
+            request.ForPlayerLevel(request.OrderTuning.getOrderMaterialsPriority()).getOrderMaterialsPriority());
         foreach (var material in materials)
         {
-            var amount =
-                sizes.getMaterialMultiplier() * factors[3] * request.ForPlayerLevel(request.OrderTuning.getOrderLevelMaterialsAmount())
+            var amount = materialsFactor * request.ForPlayerLevel(request.OrderTuning.getOrderLevelMaterialsAmount())
                 .getOneOfMaterialAmount(material.getMaterialId())!.getAmount();
             AddReward(material.getMaterialId(), amount, amount,
-                weights[3] / totalWeight * ((double)material.getPriority() / materials.Sum(one => one.getPriority())), minAmount: 1);
+                materialsWeight / totalWeight * ((double)material.getPriority() / materials.Sum(one => one.getPriority())), minAmount: 1);
         }
-        AddReward("fertilizer", factors[4] * sizes.getFertilizerAmount(), factors[4] * sizes.getFertilizerAmount(),
-            weights[4] / totalWeight);
+        AddReward("fertilizer", fertilizerAmount, fertilizerAmount, fertilizerWeight / totalWeight);
         return deal;
+
+        double DrawFactor(double min, double max) => RandomExtensions.Interpolate(min, max, request.Random.NextDouble());
 
         void AddReward(string id, double min, double max, double chance, int minAmount = 0) =>
             deal.addElementToRewards(new AnimatorRewardItemPlayerState()

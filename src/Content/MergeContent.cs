@@ -62,8 +62,8 @@ public sealed class MergeContent(ContentRequest request)
             MergeState.addElementToRemainCharacters(
                 pool = new MergeCharacterPoolPlayerState().setId(queue.getId()).setPlayerLevel(queue.getMergeTasksByLevel()[0].getLevel()));
         else if (pool.getPlayerLevel() != request.Level) pool.setPlayerLevel(pool.getPlayerLevel() + 1);
-        return pool.setCharactersList([.. GetTasksForLevelOf(queue,
-            pool).getMergeTasksByCharacter().Select(character => character.getId())]);
+        var characters = GetTasksForLevelOf(queue, pool).getMergeTasksByCharacter();
+        return pool.setCharactersList([.. characters.Select(character => character.getId())]);
     }
 
     /// <summary>The queue's tasks for the pool's level, or for the nearest level that has any.</summary>
