@@ -16,6 +16,7 @@ readonly record struct ReuseConditions(
 /// </summary>
 sealed class PictureReuse
 {
+    /// <summary>The most frames in a row while widgets wait for pictures. While these get no time to be made, there may be more.</summary>
     const int MaxFramesWhilePicturesAreMissing = 4;
 
     /// <summary>Frames in a row that have shown the last picture again.</summary>
