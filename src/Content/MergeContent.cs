@@ -110,8 +110,7 @@ public sealed class MergeContent(ContentRequest request)
     BuyableMergeStoreItemPlayerState CreateProducerOffer()
     {
         const int Level = 6;
-        var ownedPieces =
-            MergeState.getMergeItemsBoard().OfType<MergeItemPlayerState>()
+        var ownedPieces = MergeState.getMergeItemsBoard().OfType<MergeItemPlayerState>()
             .Concat(MergeState.getMergeStorage().getMergeItemsStorage()).ToList();
         if (!ownedPieces.Exists(IsBox)) return CreateOffer("box_6", Level);
         if (!ownedPieces.Exists(IsChicken)) return CreateOffer("chicken_6", Level);

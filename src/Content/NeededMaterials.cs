@@ -6,53 +6,68 @@ static class NeededMaterials
     /// <summary>For materials that are not needed: amounts and priorities stay as they are.</summary>
     static readonly ScarcityItem neutral = new ScarcityItem().setAmountCoef(1).setPriorityCoef(1);
 
+    /// <summary>A barn upgrade, community building or plot that needs materials.</summary>
+    /// <param name="Tuning">The coefficients for its materials. Where there are none, the search ends.</param>
+    /// <param name="IsDone">True if the player has it already.</param>
+    readonly record struct Step(RequiredMaterialsGameData Required, List<ScarcityItem>? Tuning, bool IsDone = false);
+
     /// <summary>
     /// Finds the materials that the next barn upgrades, community buildings and plots need, with the coefficients for <see cref="GetFor"/>.
     /// </summary>
     public static List<ScarcityItem> FindAll(ContentRequest request)
     {
         var list = new List<ScarcityItem>();
-        var (data, tuning) = (request.Data, request.Tuning.getScarcityData());
-
-        var barnTuning = tuning.getScarcityBarnUpgrades();
-        var upgrades = data.getBarnUpgrades();
-        var next = request.PublicState.getBarnCapacity().getCurUpgrade() + 1;
-        AddSteps(barnTuning.getScarcityBarnUpgrades().FirstOrDefault()?.getScarcityItems(),
-            Enumerable.Range(next, Math.Max(0, upgrades.Count - next))
-                .Select(level =>
-                    (upgrades[level].getRequiredMaterials(),
-                        barnTuning.getOneOfScarcityBarnUpgrades(level)?.getScarcityItems(), Skip: false)));
-
-        var buildingTuning = tuning.getScarcityCommunityBuilding();
-        AddSteps(buildingTuning.getScarcityCommunityBuildings().FirstOrDefault()?.getScarcityItems(),
-            data.getBuildings().OfType<CommunityBuildingGameData>()
-                .Select(house =>
-                    (house.getRequiredMaterials(), buildingTuning.getOneOfScarcityCommunityBuildings(house.getId())?.getScarcityItems(),
-                        Skip: request.PublicState.getBuildings().Exists(built => built.getDataId() == house.getId()))));
-
-        var landTuning = tuning.getScarcityExpansionUnlocks();
-        var plots = data.getWorld().getExpansionsRequirements();
-        var owned = request.PublicState.getExpansions().Count;
-        AddSteps(landTuning.getScarcityExpansionUnlock().FirstOrDefault()?.getScarcityItems(),
-            Enumerable.Range(owned, Math.Max(0, plots.Count - owned))
-                .Select(number =>
-                    (plots[number].getRequiredMaterials(),
-                        landTuning.getOneOfScarcityExpansionUnlock(number)?.getScarcityItems(), Skip: false)));
+        var tuning = request.Tuning.getScarcityData();
+        AddSteps(GetBarnUpgrades(request), tuning.getScarcityBarnUpgrades().getScarcityBarnUpgrades().FirstOrDefault()?.getScarcityItems());
+        AddSteps(GetBuildings(request),
+            tuning.getScarcityCommunityBuilding().getScarcityCommunityBuildings().FirstOrDefault()?.getScarcityItems());
+        AddSteps(GetPlots(request), tuning.getScarcityExpansionUnlocks().getScarcityExpansionUnlock().FirstOrDefault()?.getScarcityItems());
         return list;
 
-        // Stops at a step without tuning, or when as many missing materials were found as the first step's tuning lists.
-        void AddSteps(List<ScarcityItem>? example,
-            IEnumerable<(RequiredMaterialsGameData Required, List<ScarcityItem>? Tuning, bool Skip)> steps)
+        // Stops when as many missing materials were found as the tuning of the first step lists.
+        void AddSteps(IEnumerable<Step> steps, List<ScarcityItem>? firstTuning)
         {
-            var (start, size) = (list.Count, example?.Count ?? 0);
-            foreach (var (required, stepTuning, skip) in steps)
+            var (start, maxCount) = (list.Count, firstTuning?.Count ?? 0);
+            foreach (var step in steps)
             {
-                if (list.Count - start == size && list.Skip(start).All(item => item.getItemScarcity() >= 0) || stepTuning == null) return;
-                if (skip) continue;
-                foreach (var need in required.getRequiredItems())
-                    AddNeed(list, need, stepTuning.Find(item => item.getId() == need.getItemId()), request.GetHeldAmount(need.getItemId()));
+                var hasFoundAll = list.Count - start == maxCount && list.Skip(start).All(item => item.getItemScarcity() >= 0);
+                if (hasFoundAll || step.Tuning == null) return;
+                if (step.IsDone) continue;
+                foreach (var need in step.Required.getRequiredItems())
+                {
+                    var material = need.getItemId();
+                    AddNeed(list, need, step.Tuning.Find(item => item.getId() == material), request.GetHeldAmount(material));
+                }
             }
         }
+    }
+
+    /// <summary>The upgrades of the barn that the player does not have yet, in their order.</summary>
+    static IEnumerable<Step> GetBarnUpgrades(ContentRequest request)
+    {
+        var tuning = request.Tuning.getScarcityData().getScarcityBarnUpgrades();
+        var upgrades = request.Data.getBarnUpgrades();
+        for (var i = request.PublicState.getBarnCapacity().getCurUpgrade() + 1; i < upgrades.Count; i++)
+            yield return new(upgrades[i].getRequiredMaterials(), tuning.getOneOfScarcityBarnUpgrades(i)?.getScarcityItems());
+    }
+
+    /// <summary>All community buildings, also those that are built.</summary>
+    static IEnumerable<Step> GetBuildings(ContentRequest request)
+    {
+        var tuning = request.Tuning.getScarcityData().getScarcityCommunityBuilding();
+        foreach (var building in request.Data.getBuildings().OfType<CommunityBuildingGameData>())
+            yield return new(building.getRequiredMaterials(),
+                tuning.getOneOfScarcityCommunityBuildings(building.getId())?.getScarcityItems(),
+                IsDone: request.PublicState.getBuildings().Exists(built => built.getDataId() == building.getId()));
+    }
+
+    /// <summary>The plots that the player can still open, in their order.</summary>
+    static IEnumerable<Step> GetPlots(ContentRequest request)
+    {
+        var tuning = request.Tuning.getScarcityData().getScarcityExpansionUnlocks();
+        var plots = request.Data.getWorld().getExpansionsRequirements();
+        for (var i = request.PublicState.getExpansions().Count; i < plots.Count; i++)
+            yield return new(plots[i].getRequiredMaterials(), tuning.getOneOfScarcityExpansionUnlock(i)?.getScarcityItems());
     }
 
     /// <summary>

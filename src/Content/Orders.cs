@@ -93,8 +93,8 @@ public sealed class Orders(ContentRequest request)
     /// <summary>Sets the order's coins and experience by the value of its goods, with some randomness.</summary>
     void SetPayment(FarmOrderPlayerState order, bool hasMaterials)
     {
-        var (spread, rates) =
-            (request.OrderTuning.getOrderSettings().getRandomness(), request.ForPlayerLevel(request.OrderTuning.getOrderRewards()));
+        var spread = request.OrderTuning.getOrderSettings().getRandomness();
+        var rates = request.ForPlayerLevel(request.OrderTuning.getOrderRewards());
         var (coins, experience) = (0, 0);
         foreach (var good in order.getRequiredItems())
         {
@@ -133,10 +133,9 @@ public sealed class Orders(ContentRequest request)
         createdFirstOrders++;
         order.getCurrencyReward().setAmount(firstOrder.getCoins());
         return order.setExpReward(firstOrder.getExp()).setOrderTemplate("first_order").setUniqueId(number)
-            .setRequiredItems(
-                [.. firstOrder.getRequestedItems().Select(one =>
-                    new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))])
-            .setSpecialItemsReward(
-                [.. firstOrder.getRewards().Select(one => new GameItemPlayerState().setId(one.getItem()).setAmount(one.getAmount()))]);
+            .setRequiredItems([.. firstOrder.getRequestedItems().Select(good => CreateItem(good.getItem(), good.getAmount()))])
+            .setSpecialItemsReward([.. firstOrder.getRewards().Select(reward => CreateItem(reward.getItem(), reward.getAmount()))]);
     }
+
+    static GameItemPlayerState CreateItem(string id, int amount) => new GameItemPlayerState().setId(id).setAmount(amount);
 }
