@@ -235,9 +235,8 @@ public sealed class Schema
     /// <summary>Checks the order of fields, their marks, and how classes depend on each other. Adds an error for each mistake.</summary>
     void CheckClasses()
     {
-        Errors.AddRange(
-            Classes.Where(DerivesFromItself).Select(recordClass =>
-                new SchemaError(recordClass.File, recordClass.Line, $"{recordClass.Name}: derives from itself")));
+        foreach (var recordClass in Classes.Where(DerivesFromItself))
+            Errors.Add(new(recordClass.File, recordClass.Line, $"{recordClass.Name}: derives from itself"));
         if (Errors.Count > 0)
             return;
         foreach (var recordClass in Classes)

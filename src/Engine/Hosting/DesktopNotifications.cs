@@ -64,8 +64,8 @@ sealed class LinuxNotifications(DBusConnection bus) : INotifications
     {
         try
         {
-            shownIds[await bus.CallMethodAsync(message, static (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false)] =
-                true;
+            var id = await bus.CallMethodAsync(message, static (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false);
+            shownIds[id] = true;
         }
         catch (DBusExceptionBase e) { EngineLog.Write(LogKind.Log, $"A message was not shown: {e.Message}"); }
     }

@@ -78,13 +78,17 @@ static class InputDevices
     {
         // Any press changes the library's current gesture. So a gesture that no mouse makes is set here, and the next call looks whether
         // it is still there.
-        var (gestureChanged, allButtonsUp, noneReleased) = (Raylib.GetGestureDetected() != MarkerGesture, true, markerIsSet);
+        var hasNewGesture = markerIsSet && Raylib.GetGestureDetected() != MarkerGesture;
+        var areAllUp = true;
+        var hasReleased = false;
         for (var button = MouseButton.Left; button <= MouseButton.Back; button++)
-            (allButtonsUp, noneReleased) =
-                (allButtonsUp && !Raylib.IsMouseButtonDown(button), noneReleased && !Raylib.IsMouseButtonReleased(button));
-        markerIsSet = allButtonsUp;
-        if (allButtonsUp) SetCurrentGesture(MarkerGesture);
-        return gestureChanged && allButtonsUp && noneReleased;
+        {
+            areAllUp &= !Raylib.IsMouseButtonDown(button);
+            hasReleased |= Raylib.IsMouseButtonReleased(button);
+        }
+        markerIsSet = areAllUp;
+        if (areAllUp) SetCurrentGesture(MarkerGesture);
+        return hasNewGesture && areAllUp && !hasReleased;
     }
 
     /// <summary>Changes the library's current gesture by playing a recorded event.</summary>

@@ -72,8 +72,9 @@ public static class LoadedSave
             marketplace.setMarketplaceItems([]).setSpareItems([]).setTimestamp(0);
             removedCount++;
         }
-        var (barn, levelProgress, milestone) =
-            (publicState.getBarnCapacity(), publicState.getPlayerLevelExp(), publicState.getPlayerMilestone());
+        var barn = publicState.getBarnCapacity();
+        var levelProgress = publicState.getPlayerLevelExp();
+        var milestone = publicState.getPlayerMilestone();
         levelProgress.setCurrentLevel(Math.Max(1, levelProgress.getCurrentLevel()));
         removedCount += LowerToMax(barn.getCurUpgrade(), data.getBarnUpgrades().Count - 1, barn.setCurUpgrade)
             + LowerToMax(levelProgress.getCurrentLevel(), data.getPlayerLevelExp().getRequiredExpLevel().Count,
