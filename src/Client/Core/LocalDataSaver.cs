@@ -41,6 +41,9 @@ public static partial class LocalDataSaver
     /// <summary>How long the version of the save before the latest stays unchanged: long enough for an error to be noticed.</summary>
     const double OldVersionSeconds = 30;
 
+    /// <summary>A packaged file with fewer bytes is damaged, even if it is valid JSON such as "{}".</summary>
+    const int MinPackagedBytes = 1000;
+
     /// <summary>
     /// When the latest version of the save may next replace the one before it, in the seconds of <see cref="Clock.RealTime"/>.
     /// </summary>
@@ -305,7 +308,11 @@ public static partial class LocalDataSaver
     /// <exception cref="DamagedGameException">It is missing or damaged.</exception>
     internal static T LoadPackaged<T>(string name) where T : class, IRecord
     {
-        try { return JsonUtils.DeserializeJson<T>(Assets.Load($"Session/{name}") ?? throw new FileNotFoundException("It is missing.")); }
+        try
+        {
+            var json = Assets.Load($"Session/{name}") ?? throw new FileNotFoundException("It is missing.");
+            return json.Length >= MinPackagedBytes ? JsonUtils.DeserializeJson<T>(json) : throw new JsonException("It is empty.");
+        }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException or JsonException)
         {
             throw new DamagedGameException(name, cause);

@@ -6,15 +6,17 @@ public sealed class DamagedGameTests : ClientTest
     readonly string originalFolder = Assets.Folder;
 
     /// <param name="remainingLetters">How much of the file is left; null when it is missing.</param>
+    /// <param name="end">The text that follows it.</param>
     [Theory]
+    [InlineData("Session/gameData", 0, true, "{}")]
     [InlineData("Session/gameData", null, true), InlineData("Session/gameData", 10_000, true), InlineData("Session/algorithmdata", 0, true)]
     [InlineData("Session/playerState", 10_000, false), InlineData("Session/playerState", null, false)]
-    public void A_game_without_its_data_asks_to_be_installed_again(string file, int? remainingLetters, bool hasSave)
+    public void A_game_without_its_data_asks_to_be_installed_again(string file, int? remainingLetters, bool hasSave, string end = "")
     {
         Restart(() =>
         {
             if (!hasSave) foreach (var save in Directory.GetFiles(Folder, "playerState*")) File.Delete(save);
-            DamageFile(file, remainingLetters);
+            DamageFile(file, remainingLetters, end);
         });
         Assert.False(GameStatus.IsReady);
         Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == "The game is damaged. Please install it again.");
@@ -58,7 +60,7 @@ public sealed class DamagedGameTests : ClientTest
 
     /// <summary>Makes the game use a copy of the packaged files, in which one is damaged.</summary>
     /// <param name="remainingLetters">How much of the file is left; null to delete it.</param>
-    void DamageFile(string file, int? remainingLetters)
+    void DamageFile(string file, int? remainingLetters, string end = "")
     {
         var copiedFolder = Path.Combine(Folder, "data");
         foreach (var folder in (string[])["Session", "Texts"])
@@ -70,7 +72,7 @@ public sealed class DamagedGameTests : ClientTest
         var damagedFile = Path.Combine(copiedFolder, file + ".json");
         var text = File.ReadAllText(damagedFile);
         File.Delete(damagedFile);
-        if (remainingLetters is { } length) File.WriteAllText(damagedFile, text[..Math.Min(length, text.Length)]);
+        if (remainingLetters is { } length) File.WriteAllText(damagedFile, text[..Math.Min(length, text.Length)] + end);
         Assets.Folder = copiedFolder;
     }
 }
