@@ -10,7 +10,14 @@ public sealed class RequestTests : IDisposable
 {
     readonly List<(NetworkRequest Request, IRecord Record)> sent = [];
 
-    public void Dispose() => AppNetwork.Reset();
+    /// <summary>Its start clears what the game of an earlier test remembers, such as the tutorial zoo, for which little is sent.</summary>
+    readonly Host host = new(new HostOptions());
+
+    public void Dispose()
+    {
+        AppNetwork.Reset();
+        host.Dispose();
+    }
 
     /// <summary>The names of all records that end in the suffix.</summary>
     static IEnumerable<string> GetRecordNames(string suffix) => typeof(BuyBuildingRequestDto).Assembly.GetTypes().Select(type => type.Name)

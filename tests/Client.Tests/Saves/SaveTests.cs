@@ -68,6 +68,14 @@ public class SaveTests : ClientTest
         }
     }
 
+    /// <summary>Waits until the game has saved by itself, or has tried to, and has reacted to the result.</summary>
+    void WaitForNextSave()
+    {
+        Wait(32, 0.1f);
+        Files.WaitForWrites();
+        Wait(1);
+    }
+
     /// <summary>The player is told in the running game, or after a restart.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -79,7 +87,7 @@ public class SaveTests : ClientTest
         Files.WaitForWrites(); // A save that is still being written would replace the other program's.
         File.WriteAllText(path, ReadPackagedFile("Session/level13"));
         if (restarts) Restart();
-        else Wait(32, 0.1f);
+        else WaitForNextSave();
         Assert.True(IsMessageShown());
         Assert.Equal("Mine", PublicSave.getPlayerProfile().getZooName());
         Assert.Equal(ReadPackagedFile("Session/level13"), File.ReadAllText(path + "~bad1"));
@@ -111,7 +119,7 @@ public class SaveTests : ClientTest
         File.Delete(lockFile);
         using var otherGame = new FileStream(lockFile, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         File.WriteAllText(path, "the other game's");
-        Wait(32, 0.1f);
+        WaitForNextSave();
         Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/Saving/Taken"));
         Assert.Equal("the other game's", File.ReadAllText(path));
         Assert.NotEqual(0, Errors.RemoveAll(error => error.Contains("cannot be written")));
