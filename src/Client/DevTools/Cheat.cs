@@ -38,6 +38,7 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         CreateTimeCheat("minutes", 60_000),
         CreateTimeCheat("hours", 3_600_000),
         CreateTimeCheat("days", DayMilliseconds),
+        // The rules refuse the highest level. It can only be reached by experience.
         new("level", SetLevel, () => AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel().Count, AppModel.GetMyLevel),
     ];
 

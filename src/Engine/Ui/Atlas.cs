@@ -251,6 +251,7 @@ sealed class Atlas
     /// </summary>
     void CollectFinishedDrawings()
     {
+        // Removing entries does not disturb the loops. At least one drawing is copied in each frame, so none waits for ever.
         foreach (var (area, drawing) in drawingTasks)
         {
             if (!drawing.IsCompleted) continue;
