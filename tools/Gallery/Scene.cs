@@ -429,7 +429,12 @@ sealed record Scene(string Name, Action Open)
     {
         isGameStarted = true;
         Client.Start.Game.StartAndWait(host, new(Zoo));
-        if (Level is { } level) PublicState.getPlayerLevelExp().setCurrentLevel(level);
+        if (Level is { } level)
+        {
+            PublicState.getPlayerLevelExp().setCurrentLevel(level);
+            // The next scene opens it again, with the new level.
+            FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
+        }
         CaptureWindow(host, SettleFrames).Dispose();
     }
 }
