@@ -96,7 +96,10 @@ foreach (var name in arguments)
         : null;
     if (sheet == null)
     {
-        Console.Error.WriteLine($"There is no family or model \"{name}\". Families: {string.Join(", ", Models.Families.Keys)}");
+        Console.Error.WriteLine($"There is no model, family or screen \"{name}\".");
+        Console.Error.WriteLine($"Families: {string.Join(", ", Models.Families.Keys)}");
+        Console.Error.WriteLine($"Screens: {string.Join(", ", Scene.All.Select(scene => scene.Name))}");
+        Console.Error.WriteLine("The beginning of tools/Gallery/Program.cs describes everything else.");
         return 1;
     }
     var file = Path.Combine(outputFolder, name + ".png");
