@@ -96,6 +96,7 @@ public static class Portraits
     internal static Model[] CreateModels() => [.. portraitOnlyPeople.Select(entry => CreateModel(entry.Key, entry.Value)),
         .. shopkeepers.Select(shopkeeper => CreateModel($"avatar_{shopkeeper.Name}", Workers.Shopkeepers[shopkeeper.Shop]))];
 
+    /// <summary>A whole person in fine detail, for pictures and large views.</summary>
     static Model CreateModel(string name, Person person) =>
         new(name, TriangleBudget.Portrait, () => person.Build(asPortrait: true)) { Animations = PersonAnimations.Graph };
 

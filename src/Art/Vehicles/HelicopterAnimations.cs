@@ -111,6 +111,7 @@ static class HelicopterAnimations
     }
 
     /// <summary>How far a wall has fallen, from 0 to 1. It falls faster and faster, and bounces once.</summary>
-    static float GetFallShare(float t) =>
-        t < 0.75f ? MathF.Pow(Math.Clamp(t / 0.75f, 0, 1), 2) : 1 - 0.24f * Math.Max(0, (t - 0.75f) * (1 - t) * 4);
+    /// <param name="progress">The part of the time that is over: 1 at the end of the fall.</param>
+    static float GetFallShare(float progress) => progress < 0.75f ? MathF.Pow(Math.Clamp(progress / 0.75f, 0, 1), 2)
+        : 1 - 0.24f * Math.Max(0, (progress - 0.75f) * (1 - progress) * 4);
 }

@@ -112,7 +112,10 @@ public sealed partial class AppNetwork
     public void AnimatorAcceptVisitorDeal(Action<AnimatorSpecificRewardPlayerState?> onFinished) =>
         AnswerLocally(() => LogAndReturn("Algorithm get visitor deal", DrawDealReward(Animator.VISITOR)), onFinished);
 
-    /// <summary>Decides at random whether an entertainer comes to the own zoo, and creates the offer. Null if none comes.</summary>
+    /// <summary>
+    /// Decides at random whether an entertainer comes to the own zoo, and creates the offer. Null if none comes. The caller first checks
+    /// whether it is time for one.
+    /// </summary>
     public void AnimatorGetNewLocalDeal(Action<AnimatorDealPlayerState?> onFinished) =>
         AnswerLocally(() =>
             LogAndReturn("Algorithm get local deal", new EntertainerDeals(NewContentRequest).CreateNext(Animator.LOCAL)), onFinished);
@@ -151,13 +154,17 @@ public sealed partial class AppNetwork
             LogAndReturn("VerOrozo get merge chances list", new Content.MergeContent(NewContentRequest).DrawPieceIndexes(producerId))),
             onFinished);
 
-    /// <summary>Creates the first tasks of the workshop: one for each queue for which no next task is known.</summary>
+    /// <summary>
+    /// Creates the first tasks of the workshop: one for each queue for which no next task is known. Notes in the save which characters have
+    /// had their turn.
+    /// </summary>
     public void GetMergeTasks(Action<List<MergeTaskPlayerState>> onFinished) =>
         AnswerLocally(() =>
             LogAndReturn("VerOrozo get merge tasks list", new Content.MergeContent(NewContentRequest).CreateTasks()), onFinished);
 
     /// <summary>
-    /// Creates the tasks that follow the current ones in the workshop: one for each queue for which no next task is known.
+    /// Creates the tasks that follow the current ones in the workshop: one for each queue for which no next task is known. Notes in the
+    /// save which characters have had their turn.
     /// </summary>
     public void GetNextMergeTasks(Action<List<MergeTaskPlayerState>> onFinished) =>
         AnswerLocally(() =>

@@ -368,7 +368,10 @@ sealed class ServerSession : MessageListener
             RequestFriendSuggestions();
     }
 
-    /// <summary>Asks the server for players who could become friends, and stores them in the player's zoo.</summary>
+    /// <summary>
+    /// Asks the server for players who could become friends, and stores them in the player's zoo. Not to be called while it is waiting for
+    /// an answer.
+    /// </summary>
     void RequestFriendSuggestions()
     {
         isRequestingSuggestions = true;

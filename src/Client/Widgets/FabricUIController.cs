@@ -35,7 +35,9 @@ public static class FabricUIController
         if (!IsSceneLoaded(scene)) Open(GetDefinition(scene));
     }
 
-    /// <summary>Opens a screen. An open one of the same <see cref="GameScenes"/> is removed first.</summary>
+    /// <summary>
+    /// Opens a screen. An open one of the same <see cref="GameScenes"/> is removed first, except for <see cref="GameScenes.Last"/>.
+    /// </summary>
     /// <returns>The screen's node. It becomes visible as soon as its pictures are drawn.</returns>
     public static Node Open(ScreenDefinition definition)
     {

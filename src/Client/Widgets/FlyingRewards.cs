@@ -42,7 +42,9 @@ public sealed class FlyingRewards : MessageListener
         }
     }
 
-    /// <summary>True while an icon is flying, or a counter that slid in for it is still there.</summary>
+    /// <summary>
+    /// True while there is anything on the <see cref="Overlay"/>: flying icons, rising texts, or counters that have slid in.
+    /// </summary>
     public static bool IsAnyFlying => overlay.Exists() && overlay!.Children.Count > 0;
 
     /// <summary>Makes rewards of this type fly to a counter, in place of earlier ones, as long as it exists.</summary>
@@ -164,7 +166,9 @@ public sealed class FlyingRewards : MessageListener
         AppModel.isOtherPlayer ? destinations.FindLast(destination => destination.ValueType == PlayerValueType.OtherPlayerCoins
             && destination.Counter.Exists()).Counter : null;
 
-    /// <summary>Returns the counter of a reward. Counters of the barn and of care items slide in when no screen shows them.</summary>
+    /// <summary>
+    /// Returns the counter of a reward. The one for care items always slides in, the barn's only when no screen shows it.
+    /// </summary>
     /// <returns>The <see cref="Overlay"/>, whose center is that of the window, when there is no counter.</returns>
     Node GetDestination(PlayerValueType type, GainParticleEventMessage reward)
     {

@@ -22,7 +22,7 @@ public sealed class MenuAnimator : Component
     Popup? popup;
     Action? afterClose;
 
-    /// <summary>The screen is loading or opening until then, by <see cref="Clock.Time"/>.</summary>
+    /// <summary>While the screen loads, when it appears at the latest; then the end of its opening. By <see cref="Clock.Time"/>.</summary>
     double openingEndTime;
 
     /// <summary>In the last frame, 1 when no popup lay over this screen, and 0 when one had opened fully.</summary>
@@ -51,12 +51,12 @@ public sealed class MenuAnimator : Component
     /// <summary>True while pictures or data for the screen are missing.</summary>
     bool IsContentMissing => Ui.HasMissingPictures || Node.Get<LiveScreen>()?.IsContentReady == false;
 
-    protected override void OnEnabled() => Ui.PressedOrReleased += IgnorePressIfNeeded;
-    protected override void OnDisabled() => Ui.PressedOrReleased -= IgnorePressIfNeeded;
+    protected override void OnEnabled() => Ui.PressedOrReleased += SuppressUnintendedClick;
+    protected override void OnDisabled() => Ui.PressedOrReleased -= SuppressUnintendedClick;
     protected override void OnDestroyed() => FabricUIController.Unregister(this);
 
-    /// <summary>Suppresses clicks that were not meant for this screen.</summary>
-    void IgnorePressIfNeeded(Node node, bool isDown)
+    /// <summary>Suppresses double clicks, clicks on this screen while it opens or closes, and all clicks while it loads.</summary>
+    void SuppressUnintendedClick(Node node, bool isDown)
     {
         var pointer = Ui.CurrentPointer!;
         var isSecondClick = isDown && node.IsInside(Node) && DoubleClickGuard.ShouldIgnore(node, pointer.Position);

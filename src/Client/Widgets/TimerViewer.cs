@@ -1,6 +1,6 @@
 namespace Client.Widgets;
 
-/// <summary>Writes durations with their two largest units. Seconds appear only beside a few minutes.</summary>
+/// <summary>Writes durations as text, and tells how much of a timer has passed.</summary>
 public static class TimerViewer
 {
     /// <summary>Seconds are written beside at most this many minutes.</summary>
@@ -14,7 +14,10 @@ public static class TimerViewer
     public static int CompletePercent(long processEndTime, long processDoingTime) =>
         (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);
 
-    /// <summary>Writes a duration, such as "2h 5min". A negative one counts as 0.</summary>
+    /// <summary>
+    /// Writes a duration with its two largest units, such as "2h 5min". Seconds appear only beside a few minutes. A negative one counts as
+    /// 0.
+    /// </summary>
     /// <param name="isBrief">Uses units of one letter, for small labels.</param>
     public static string GetTimeString(long milliseconds, bool isBrief = false)
     {
@@ -34,7 +37,7 @@ public static class TimerViewer
     }
 
     /// <summary>
-    /// Writes a duration for a sentence, as "2 hours 30 minutes". Seconds are left out, so that less than a minute gives an empty text.
+    /// Writes a duration in hours and minutes for a sentence, as "2 hours 30 minutes". Less than a minute gives an empty text.
     /// </summary>
     public static string ToWords(long milliseconds)
     {

@@ -9,7 +9,7 @@ public sealed class Tooltip : Component
     /// <summary>How far the pointer may move and still count as resting, in pixels.</summary>
     const float MaxPointerMovement = 24;
 
-    /// <summary>After holding a widget for longer than this, the player wants to read, not to tap.</summary>
+    /// <summary>After this time, <see cref="IsHeldToRead"/> is true.</summary>
     const float ReadingHoldSeconds = 0.6f;
 
     /// <summary>How long a button must be held before its tooltip opens. A shorter tap only clicks it.</summary>
@@ -18,7 +18,7 @@ public sealed class Tooltip : Component
     /// <summary>For how many frames a tooltip still counts as open while its screen is built again.</summary>
     const int MaxRebuildFrames = 3;
 
-    /// <summary>Lifts the bubble above everything else on its screen.</summary>
+    /// <summary>Lifts the bubble above all other widgets of the same panel.</summary>
     const int DepthOffset = 1000;
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed class Tooltip : Component
     /// <summary>True when the pointer has moved since the widget appeared, or the player has held the widget.</summary>
     bool wasRequested;
 
-    /// <summary>For how many seconds the pointer has rested on the widget.</summary>
+    /// <summary>For how many seconds the pointer has rested on the widget. Holding the widget counts as the full time.</summary>
     float hoverTime;
 
     /// <summary>For how many seconds the player has held the widget.</summary>
@@ -54,7 +54,10 @@ public sealed class Tooltip : Component
     /// <summary>True while any tooltip is open.</summary>
     public static bool IsOpen => Clock.Frame - lastShown.Frame is >= 0 and < MaxRebuildFrames;
 
-    /// <summary>True when the player has held the widget to read its tooltip, not to click it.</summary>
+    /// <summary>
+    /// True when the player has held the widget so long that he wants to read its tooltip, not to click it. The button's own action has to
+    /// check this.
+    /// </summary>
     public bool IsHeldToRead => holdTime > ReadingHoldSeconds;
 
     /// <summary>Explains something that is not available yet, with the condition for it. The picture becomes a button.</summary>

@@ -51,7 +51,8 @@ sealed partial class Checker
     const int AlwaysAllowedLength = 9;
 
     /// <summary>
-    /// How many letters a text may have, by length group: as many as the longest text of that group in the pseudo-language.
+    /// How many letters a text may have, by length group: as many as the longest text of that group in the pseudo-language, and at least
+    /// <see cref="AlwaysAllowedLength"/>.
     /// </summary>
     Dictionary<string, int> GetMaxLengths() =>
         PseudoLanguage.Create(files.English).Texts.GroupBy(GetLengthGroup)

@@ -52,7 +52,7 @@ static class Saves
             return save;
         }
 
-        /// <summary>Creates the save's record for an item or a quest.</summary>
+        /// <summary>Creates an empty record for an item or a quest in the save. If there is none with this id, that is an error.</summary>
         T CreateState<T>(IRecord? itemData, string id) where T : class, IRecord =>
             itemData?.CreatePlayerState() as T ?? throw CreateUnknownIdError(id);
 

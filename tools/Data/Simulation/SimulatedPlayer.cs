@@ -128,7 +128,7 @@ sealed class SimulatedPlayer
             new Fertilizer(data, state).collectFertilizer(fertilizerBuilding.getDataId(), fertilizerBuilding.getId());
     }
 
-    /// <summary>Harvests and sows the fields. Each row of fields has one crop: the one with the smallest surplus.</summary>
+    /// <summary>Harvests, sows and fertilizes the fields. Each row of fields has one crop: the one with the smallest surplus.</summary>
     void TendFields()
     {
         foreach (var row in Zoo.getBuildings().OfType<FieldPlayerState>().GroupBy(field => field.getPosY()))

@@ -33,10 +33,11 @@ static class Score
             foreach (var note in notes) yield return note with { Start = start + note.Start };
     }
 
-    public static int CountBars(string line) => SplitBars(line).Length;
+    public static int CountBars(string text) => SplitBars(text).Length;
 
-    static string[] SplitBars(string line) =>
-        line.Split(['|', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    /// <summary>Splits notes into bars, at lines and at line breaks.</summary>
+    static string[] SplitBars(string text) =>
+        text.Split(['|', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 }
 
 /// <summary>A chord such as "C", "F#m7" or "G/B".</summary>

@@ -250,7 +250,8 @@ public sealed class TCPNetworkController : Component
     }
 
     /// <summary>
-    /// Tries to connect once. If that succeeds, keeps the connection from then on. A failure is only logged, and the routine ends.
+    /// Tries to connect once. If that succeeds, restores the connection from then on whenever it breaks, and does not end by itself. A
+    /// failure is only logged, and the routine ends.
     /// </summary>
     IEnumerator ConnectAndWatch()
     {

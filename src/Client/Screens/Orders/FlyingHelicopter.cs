@@ -26,7 +26,7 @@ sealed class FlyingHelicopter : Component
     /// <summary>The helicopter's position while it stands, relative to the pad's node.</summary>
     static readonly Vector2 padPosition = new(8, 138);
 
-    /// <summary>The helicopter's position over the hills, relative to the pad's node.</summary>
+    /// <summary>The helicopter's position over the hills, where its climb ends, relative to the pad's node.</summary>
     static readonly Vector2 skyPosition = new(-96, 206);
 
     /// <summary>When the last box was filled, in Unix milliseconds. The boxes are packed first; only then the helicopter rises.</summary>

@@ -154,7 +154,8 @@ sealed partial class RescueScreen : LiveScreen
         return new(line, ground, front);
     }
 
-    /// <summary>Shows a helicopter in the present phase of its flight.</summary>
+    /// <summary>Fills a new, empty landing pad with what belongs to the present phase of the helicopter's flight.</summary>
+    /// <param name="flight">Null while the next flight is not known yet.</param>
     void ShowFlight(LandingPad pad, RescueHelicopterPlayerState? flight)
     {
         switch (GetPhase(pad.Line))

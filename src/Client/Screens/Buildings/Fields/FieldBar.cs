@@ -14,7 +14,7 @@ sealed class FieldBar : Component
 {
     const int SlotWidth = 136;
 
-    /// <summary>When the barn is full, this many fields show a warning before the popup opens.</summary>
+    /// <summary>When the barn fills up during a harvest, this many fields show a warning before the popup opens.</summary>
     const int MaxFullWarnings = 4;
 
     /// <summary>How many seeds are visible at once. If there are more, the row scrolls and has arrows at its ends.</summary>
@@ -249,10 +249,10 @@ sealed class FieldBar : Component
         SoundsUtils.PlaySoundForce("fields_harvesting_note", Math.Min(workedFieldCount++, 9));
     }
 
-    /// <summary>Called when the player lets go of a seed: tells the server about the sown fields.</summary>
+    /// <summary>Called when the player lets go of a seed, see <see cref="FinishDrag"/>.</summary>
     void FinishSowing() => FinishDrag(() => AppNetwork.Session().SendSowCrop(), isHarvest: false);
 
-    /// <summary>Called when the player lets go of the sickle: tells the server about the harvested fields.</summary>
+    /// <summary>Called when the player lets go of the sickle, see <see cref="FinishDrag"/>.</summary>
     void FinishHarvest() => FinishDrag(() => AppNetwork.Session().HarvestField(), isHarvest: true);
 
     /// <summary>
