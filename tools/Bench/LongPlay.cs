@@ -31,6 +31,7 @@ sealed class LongPlay : Measurement
         ("managed memory", "MiB", 0.5, () => ToMebibytes(GC.GetTotalMemory(forceFullCollection: true))),
         ("graphics memory", "MiB", 0.5, () => ToMebibytes(GpuMemory.TextureSizes.Concat(GpuMemory.BufferSizes).Sum())),
         ("textures", "", 0.5, () => GpuMemory.TextureSizes.Count),
+        // Each mesh has up to five. Random offers may show a good for the first time in a late round, and the meshes of goods are kept.
         ("buffers of meshes", "", 5, () => GpuMemory.BufferSizes.Count),
         ("nodes", "", 5, () => Scenes.Roots.Append(Ui.Root).Distinct().Sum(CountNodes)),
         ("handlers of messages", "", 0.5, () => EventRegistrator.I.Count),
@@ -50,6 +51,7 @@ sealed class LongPlay : Measurement
         for (var round = 0; round < Rounds; round++)
         {
             PlayRound(host, round);
+            FreeUnusedMeshes(host);
             rounds.Add([.. counts.Select(count => count.GetValue())]);
             Console.WriteLine(string.Join("  ", counts.Zip(rounds[^1], (count, value) => $"{count.Name} {value:0.#}")));
         }
@@ -63,6 +65,17 @@ sealed class LongPlay : Measurement
 
         double Median(int turn, int count) =>
             rounds.Skip(turn * RoundsPerTurn).Take(RoundsPerTurn).Select(round => round[count]).Order().ElementAt(RoundsPerTurn / 2);
+    }
+
+    /// <summary>
+    /// Frees the graphics memory of meshes that nothing uses any more. Otherwise it would depend on the garbage collector whether those of
+    /// the last zoo still count.
+    /// </summary>
+    static void FreeUnusedMeshes(Host host)
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        host.Step();
     }
 
     /// <summary>Opens every screen, visits every friend, changes the language, and starts the game again.</summary>
