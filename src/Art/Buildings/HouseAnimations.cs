@@ -9,7 +9,7 @@ static class HouseAnimations
     // Parts with these joints move.
     static readonly string[] puffJoints = CreateJointNames("Puff", 6);
     static readonly string[] flagJoints = CreateJointNames("Flag", 5);
-    static readonly string[] clothJoints = CreateJointNames("Cloth", 4);
+    static readonly string[] laundryJoints = CreateJointNames("Cloth", 4);
     static readonly string[] balloonJoints = CreateJointNames("Balloon", 6);
     static readonly string[] dropJoints = CreateJointNames("Drop", 3);
     static readonly string[] swingJoints = CreateJointNames("Swing", 2);
@@ -21,7 +21,7 @@ static class HouseAnimations
     {
         for (var i = 0; i < puffJoints.Length; i++) AnimatePuff(pose[puffJoints[i]], t / 4, i % 3);
         for (var i = 0; i < flagJoints.Length; i++) pose[flagJoints[i]].Rotate(y: 14 * Wave(t / 2 + i * 0.3f), z: 4 * Wave(t / 3));
-        for (var i = 0; i < clothJoints.Length; i++) pose[clothJoints[i]].Rotate(x: 5 + 11 * Wave(t / 3 + i * 0.2f));
+        for (var i = 0; i < laundryJoints.Length; i++) pose[laundryJoints[i]].Rotate(x: 5 + 11 * Wave(t / 3 + i * 0.2f));
         for (var i = 0; i < swingJoints.Length; i++) pose[swingJoints[i]].Rotate(x: 28 * Wave(t / 3 + i * 0.35f));
         for (var i = 0; i < balloonJoints.Length; i++)
         {

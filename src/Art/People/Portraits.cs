@@ -81,7 +81,7 @@ public static class Portraits
         ("zebra", "Zebra"),
     ];
 
-    /// <summary>The names of models that already exist elsewhere, by the name of the picture that shows them.</summary>
+    /// <summary>The names of animals' and customers' models, by the name of the picture that shows them.</summary>
     static readonly Dictionary<string, string> modelsByPicture = new(animals.SelectMany(animal =>
         (KeyValuePair<string, string>[])[new($"avatar_{animal.Name}", $"{animal.Animal}_Big"),
             new($"avatar_{animal.Name}_small", $"{animal.Animal}_Small")]))

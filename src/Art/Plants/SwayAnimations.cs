@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Plants in a light wind: they lean back and forth around their roots.</summary>
+/// <summary>Trees and crops in a light wind: they lean back and forth around their roots.</summary>
 static class SwayAnimations
 {
     const string StemJoint = "Stem";

@@ -102,7 +102,8 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Ends a visit or a tutorial zoo, reads the save if the model does not hold it yet, and corrects timers that begin in the future.
+    /// Ends a visit or a tutorial zoo, reads the save if the model does not hold it yet, and corrects timers that begin in the future. Call
+    /// <see cref="StartReadingPackagedData"/> before the first time.
     /// </summary>
     public static void Load()
     {

@@ -45,7 +45,7 @@ sealed class HintController : MessageListener
     /// </summary>
     GuideTarget[] steps = [];
 
-    /// <summary>The building or plot at which the hand pointed last during this hint.</summary>
+    /// <summary>The building or plot at which the hand pointed last during this hint. A tap on another type of it ends the hint.</summary>
     GridElement? targetElement;
     Node? hand;
 

@@ -64,9 +64,10 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>The hand that shows what to do. This and the next three are null or destroyed while the step does not need them.</summary>
     Node? hand;
     Node? buttonLayer;
-    Node? demo;
+    Node? gestureDemo;
     Button? continueButton;
-    double stepStartTime, cheerEndTime;
+    double stepStartTime;
+    double cheerEndTime;
 
     /// <summary>The overlay. It is created when a tutorial first needs it.</summary>
     public static TutorialOverlay I => instance.Exists() ? instance! : instance = new Node("guide", Ui.Root).Add<TutorialOverlay>();
@@ -109,7 +110,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         spotlight.StartGathering();
         // A player who taps "Go on" once too often must not buy anything in the lit area.
         spotlight.LitAreaBlocked = newStep.Mode == TutorialStepMode.Talk;
-        if (newStep.Demo != "") demo = GestureDemo.Create(Node, newStep.Demo, OverlayDepth - 1).Node;
+        if (newStep.Demo != "") gestureDemo = GestureDemo.Create(Node, newStep.Demo, OverlayDepth - 1).Node;
         if (newStep.Target is { } target) MoveCameraTo(target);
         if (newStep.Mode == TutorialStepMode.Lead)
             hand = newStep.Target!.CarriedPicture != null ? DragDemoHand.Show(newStep.Target, OverlayDepth + 2).Node
@@ -173,7 +174,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         var isSuspended = resolved == null && FabricUIController.TopScreen is { IsPage: false };
         spotlight.Node.Active = !isSuspended;
         buttonLayer?.Active = !isSuspended;
-        demo?.Active = !isSuspended;
+        gestureDemo?.Active = !isSuspended;
         hand?.Active = !isSuspended && resolved != null;
         var litArea = resolved is { } reachable ? step!.Target!.GetLitBounds(reachable) : default(Rect?);
         if (continueButton.Exists()) PlaceContinueButton(litArea);
@@ -243,7 +244,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     {
         hand?.Destroy();
         buttonLayer?.Destroy();
-        demo?.Destroy();
-        hand = buttonLayer = demo = null;
+        gestureDemo?.Destroy();
+        hand = buttonLayer = gestureDemo = null;
     }
 }

@@ -35,7 +35,7 @@ static class ItemTooltips
     /// <param name="name">A term.</param>
     public static Button WithTooltip(this Button button, string name)
     {
-        button.Node.Add<Tooltip>().BuildContent = node => node.Bubble(name, 0, button.Node.Get<Sprite>()!.Height / 2, 250, 62);
+        button.Node.Add<Tooltip>().BuildBubble = node => node.Bubble(name, 0, button.Node.Get<Sprite>()!.Height / 2, 250, 62);
         return button;
     }
 
@@ -49,7 +49,7 @@ static class ItemTooltips
         const int Margin = 26;
         picture.FitHitBox = true;
         if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
-        picture.Node.Add<Tooltip>().BuildContent = node =>
+        picture.Node.Add<Tooltip>().BuildBubble = node =>
         {
             var (nameHeight, textHeight) = (node.MeasureTextHeight(name, TextWidth, 26), node.MeasureTextHeight(text, TextWidth, 20));
             var bubbleHeight = nameHeight + textHeight + Margin;

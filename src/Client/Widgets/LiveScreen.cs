@@ -26,7 +26,7 @@ public abstract class LiveScreen : MessageListener
     /// <summary>The button that Return presses, if the screen has one.</summary>
     internal Button? MainButton { get; private protected set; }
 
-    /// <summary>Builds the content, in place of the old one.</summary>
+    /// <summary>Removes the old content, if there is any, and builds the new one.</summary>
     protected abstract void Make();
 
     protected override void Listen() { }

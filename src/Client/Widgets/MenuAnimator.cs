@@ -63,7 +63,9 @@ public sealed class MenuAnimator : Component
         if (isSecondClick || screenPanel.IsPreloading || IsAnimating && node.IsInside(Node)) pointer.SuppressClick = true;
     }
 
-    /// <summary>Prepares the screen. It appears as soon as its pictures and data are there, or after a second.</summary>
+    /// <summary>
+    /// Hides the newly created screen until its pictures and data are there, or for a second at most. The sound of a popup plays at once.
+    /// </summary>
     /// <param name="topScreen">The screen that was opened last. The new one lies above it, whatever kinds they are.</param>
     internal void Open(ScreenDefinition newDefinition, MenuAnimator? topScreen)
     {
@@ -87,7 +89,8 @@ public sealed class MenuAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (screenPanel.IsPreloading && hasUpdated && !isClosing && !(Clock.Time < openingEndTime && IsContentMissing)) PlayOpening();
+        if (screenPanel.IsPreloading && hasUpdated && !isClosing && !(Clock.Time < openingEndTime && IsContentMissing))
+            StartOpeningAnimation();
         hasUpdated = true;
     }
 
@@ -102,7 +105,7 @@ public sealed class MenuAnimator : Component
     }
 
     /// <summary>Shows the screen, which was only prepared until now, and reports that it has opened.</summary>
-    void PlayOpening()
+    void StartOpeningAnimation()
     {
         screenPanel.IsPreloading = false;
         openingEndTime = Clock.Time + OpenSeconds;

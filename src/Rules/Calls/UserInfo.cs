@@ -36,6 +36,7 @@ namespace com.bcv.sdk.core.session
         void markSessionStart();
         /// <summary>Sets a flag for servers, which cannot be taken back. The game does not use it.</summary>
         void setInitialized();
+        /// <summary>Sets the secret code with which the player logs in.</summary>
         void setAccessCode(string code);
         /// <summary>Sets the id. Its first digit is the length of the short id that follows it; 0 is invalid.</summary>
         void setId(string id);

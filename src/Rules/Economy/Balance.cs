@@ -44,7 +44,8 @@ public class Balance : SessionHandler
     /// <summary>Adds an amount of a currency and reports it. Coins also count for the achievement for earned money.</summary>
     /// <param name="currencyId">One of <see cref="CurrencyType"/>.</param>
     /// <param name="value">0 or more; a negative amount is refused.</param>
-    /// <param name="purchased">Whether the player bought it for real money.</param>
+    /// <param name="purchased">True to report it as bought for real money. Only <see cref="Purchase"/> also counts it so in the
+    /// save.</param>
     public SessionHandlerResult addAmount(int currencyId, int value, bool purchased = false) =>
         addAmount(currencyId, value, value, purchased);
 
@@ -54,7 +55,8 @@ public class Balance : SessionHandler
     /// </summary>
     /// <param name="value">0 or more; a negative amount is refused.</param>
     /// <param name="valueForAnalytics">The amount that reports name, where it differs.</param>
-    /// <param name="purchased">Whether the player bought it for real money.</param>
+    /// <param name="purchased">True to report it as bought for real money. Only <see cref="Purchase"/> also counts it so in the
+    /// save.</param>
     public SessionHandlerResult addAmount(int currencyId, int value, int valueForAnalytics, bool purchased)
     {
         if (data.getOneOfCurrencies(currencyId) is not { } currency)

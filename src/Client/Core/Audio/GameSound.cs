@@ -37,17 +37,20 @@ public sealed class GameSound : SoundSource
     /// <summary>True once the sound fades out. Its node is removed at the end.</summary>
     bool isFadingOut;
 
-    /// <summary>The volume after the current change, from 0 to 1.</summary>
-    float TargetVolume => (AudioSystem.Instance?.GetLayerVolume(Layer) ?? 0) * CrowdVolume;
+    /// <summary>True after <see cref="FadeIn"/>. A loop that must be generated first then fades in when it is ready.</summary>
+    bool fadesIn;
+
+    /// <summary>The volume that the settings and layers allow, from 0 to 1.</summary>
+    float AllowedVolume => (AudioSystem.Instance?.GetLayerVolume(Layer) ?? 0) * CrowdVolume;
 
     protected override void OnEnabled()
     {
-        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged += FadeToTargetVolume;
+        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged += ChangeVolume;
     }
 
     protected override void OnDisabled()
     {
-        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged -= FadeToTargetVolume;
+        if (AudioSystem.Instance is { } system) system.SoundVolumeChanged -= ChangeVolume;
     }
 
     /// <summary>Removes the sound's node when the sound has ended or faded out. A loop stays until then.</summary>
@@ -59,15 +62,16 @@ public sealed class GameSound : SoundSource
     /// <summary>Makes the sound silent at once, and then louder up to its usual volume. Does not start it.</summary>
     internal void FadeIn()
     {
+        fadesIn = true;
         Volume = 0;
-        FadeToTargetVolume();
+        ChangeVolume();
     }
 
     /// <summary>Makes the sound quieter, and removes its node at the end. Returns at once.</summary>
     internal void FadeOut()
     {
         isFadingOut = true;
-        FadeToTargetVolume();
+        ChangeVolume();
     }
 
     /// <summary>Stops the current sound and plays another one. If that is unknown, an error is logged, and nothing is heard.</summary>
@@ -84,7 +88,7 @@ public sealed class GameSound : SoundSource
             return;
         }
         if (Clip.VariesPitch) Pitch *= 1 + pitchRandom.Float(-PitchVariation, PitchVariation);
-        Volume = TargetVolume;
+        Volume = AllowedVolume;
         var keepsPitch = MathF.Abs(speed - 1) > MinSpeedChange;
         Group = keepsPitch ? pitchKeepingGroup : null;
         if (keepsPitch) pitchKeepingGroup.PitchBend = 1 / speed;
@@ -98,6 +102,7 @@ public sealed class GameSound : SoundSource
         var clipTask = Task.Run(() => Sounds.Find(sound));
         yield return Wait.Until(() => clipTask.IsCompleted);
         PlayNew(loop: true, sound, startSeconds, speed);
+        if (fadesIn) FadeIn();
     }
 
     /// <summary>Null when the sound is unknown or cannot be made. An error is logged, and the game goes on.</summary>
@@ -120,9 +125,9 @@ public sealed class GameSound : SoundSource
     }
 
     /// <summary>Changes the volume gradually to what the settings and layers allow, or to silence when the sound fades out.</summary>
-    void FadeToTargetVolume()
+    void ChangeVolume()
     {
         Tweens.KillOf(this);
-        Tweens.To(() => Volume, volume => Volume = volume, isFadingOut ? 0 : TargetVolume, FadeSeconds, this);
+        Tweens.To(() => Volume, volume => Volume = volume, isFadingOut ? 0 : AllowedVolume, FadeSeconds, this);
     }
 }

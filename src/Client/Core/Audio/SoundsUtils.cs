@@ -83,7 +83,10 @@ public static class SoundsUtils
         (LastStartFrame, nextVersion) = (0, 0);
     }
 
-    /// <summary>Starts a sound on a node of its own. Returns null when the name is empty or there is no audio.</summary>
+    /// <summary>
+    /// Starts a sound on a node of its own. A loop that must be generated first starts later. Returns null when the name is empty or there
+    /// is no audio.
+    /// </summary>
     /// <param name="noteSteps">How many notes of the scale higher than usual.</param>
     static GameSound? StartSound(string name, bool loop, int noteSteps = 0, float startSeconds = 0, float speed = 1)
     {

@@ -41,7 +41,9 @@ sealed class OrderCenter : LiveScreen
     /// <summary>Until when the last customer says goodbye, in the seconds of <see cref="Clock.Time"/>.</summary>
     double farewellEndTime;
 
-    /// <summary>Until when the best order is selected automatically, in the seconds of <see cref="Clock.Time"/>.</summary>
+    /// <summary>
+    /// Until when the best order is selected automatically after a customer was served, in the seconds of <see cref="Clock.Time"/>.
+    /// </summary>
     double autoSelectEndTime;
 
     /// <summary>The order in each slot; null for an empty slot.</summary>

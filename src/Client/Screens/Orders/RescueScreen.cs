@@ -62,7 +62,7 @@ sealed partial class RescueScreen : LiveScreen
     /// <summary>The helicopter of each line that has been bought in the zoo on display; null until its next flight is known.</summary>
     static List<RescueHelicopterPlayerState?> Lines => GetLines(AppModel.PlayerState);
 
-    /// <summary>The same as <see cref="Lines"/>, for any zoo.</summary>
+    /// <summary>The helicopter of each line that has been bought in this zoo; null until its next flight is known.</summary>
     static List<RescueHelicopterPlayerState?> GetLines(AllPlayerState zoo) => zoo.getPublicState().getRescueCenter().getHelicopters();
 
     /// <summary>Builds the screen of the rescue center. In the player's own zoo, this also requests missing flights.</summary>

@@ -14,8 +14,8 @@ static class SaveFailedScreen
     static SaveFailedScreen() => Host.Starting += () => wasExplained = false;
 
     /// <summary>
-    /// Tells the player about failed saves from now on. When the player closes the game, it first tries to save once more. If that fails, a
-    /// window opens, and only a second attempt closes the game.
+    /// Tells the player about failed saves from now on. When the player closes the game after one, it first tries to save once more. If
+    /// that fails, too, a window opens, and only a second attempt closes the game.
     /// </summary>
     public static void WatchForFailedSaves()
     {

@@ -103,11 +103,11 @@ sealed class FieldBar : Component
             var seedSprite = AddSeed(bed, crop);
             seedSprite.Node.Add<ScrollDragArea>();
             // The tooltip is wider than its seed. It moves out of the scrolling row, which would cut it off.
-            var (tooltip, buildContent) = (bed.Get<Tooltip>()!, bed.Get<Tooltip>()!.BuildContent);
-            tooltip.BuildContent = contentNode =>
+            var (tooltip, buildBubble) = (bed.Get<Tooltip>()!, bed.Get<Tooltip>()!.BuildBubble);
+            tooltip.BuildBubble = contentNode =>
             {
                 contentNode.SetParent(trayAnchor, keepWorld: true);
-                buildContent(contentNode);
+                buildBubble(contentNode);
             };
             // Seeds outside of the visible part are hidden, so that the guide does not point at them. A seed by which the player drags the
             // row stays.
@@ -142,7 +142,7 @@ sealed class FieldBar : Component
             return picture;
         }
         AddPrice(bed, 0, -42, 36, onWood: true, crop);
-        bed.Add<Tooltip>().BuildContent = contentNode => BuildTooltip(contentNode, crop);
+        bed.Add<Tooltip>().BuildBubble = contentNode => BuildTooltip(contentNode, crop);
         DragTool seedTool = null!;
         seedTool = DragTool.AddTo(picture, screenPosition => Sow(screenPosition, crop), () =>
         {
