@@ -101,7 +101,7 @@ public static class AnalyticTools
     /// <summary>The name that reports use for the currency of the deal's price: "coins" or "cash".</summary>
     public static string GetDealCurrency(AnimatorDealPlayerState deal) => deal.getPrice().getId() == CurrencyType.COINS ? "coins" : "cash";
 
-    /// <summary>The amount of each currency, then how much of each the player bought for real money.</summary>
+    /// <summary>The amount of each currency that the player has, then how much of each was bought for real money and is left.</summary>
     static IEnumerable<EventParam> GetCurrencyParams(AllGameData data, AllPlayerState state)
     {
         string GetName(int id) => data.getOneOfCurrencies(id)?.getName() ?? $"currency_{id}";

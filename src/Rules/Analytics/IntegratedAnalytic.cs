@@ -163,7 +163,7 @@ public class IntegratedAnalytic(AllGameData data)
     /// <param name="bought">How many of the materials used had been bought, by item id.</param>
     protected virtual void onFinishCommunity(string building, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when a habitat is finished.</summary>
-    /// <param name="bought">How many of the materials used had been bought, by item id.</param>
+    /// <param name="bought">By item id, how many of the materials used had been bought. Always 0: the game does not count them.</param>
     protected virtual void onFinishHabitat(string building, Dictionary<string, int> bought, PlayerProgress progress) { }
     /// <summary>Called when the player has bought a plot of land.</summary>
     /// <param name="unlockIndex">How many plots the player had bought before.</param>

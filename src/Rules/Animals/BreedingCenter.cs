@@ -13,14 +13,14 @@ public class BreedingCenter(AllGameData gd, AllPlayerState ps, string? uid = nul
     public const int BORN_ANIMAL_LEVEL = 1;
 
     /// <summary>The refusal with which all commands answer.</summary>
-    static SessionHandlerResult Off => Refused(UNAVAILABLE_METHOD, "Now isn't available");
+    static SessionHandlerResult SwitchedOffRefusal => Refused(UNAVAILABLE_METHOD, "Now isn't available");
 
     /// <summary>Always refused: breeding is switched off.</summary>
-    public SessionHandlerResult buyBreedingSlot(int instance_id) => Off;
+    public SessionHandlerResult buyBreedingSlot(int instance_id) => SwitchedOffRefusal;
     /// <summary>Always refused: breeding is switched off.</summary>
-    public SessionHandlerResult wantBreeding(int instance_id, int animal_id1, int animal_id2) => Off;
+    public SessionHandlerResult wantBreeding(int instance_id, int animal_id1, int animal_id2) => SwitchedOffRefusal;
     /// <summary>Always refused: breeding is switched off.</summary>
-    public SessionHandlerResult finishBreeding(int instance_id, int pair_id) => Off;
+    public SessionHandlerResult finishBreeding(int instance_id, int pair_id) => SwitchedOffRefusal;
     /// <summary>Always refused: breeding is switched off.</summary>
-    public SessionHandlerResult speedupBreeding(int instance_id, int expected_price) => Off;
+    public SessionHandlerResult speedupBreeding(int instance_id, int expected_price) => SwitchedOffRefusal;
 }

@@ -70,14 +70,14 @@ public class Animator : SessionHandler
     /// </summary>
     public SessionHandlerResult requestNewVisitorDealCheck() => CheckRequest(VISITOR, "local deal tutorial is not completed yet");
     /// <summary>
-    /// Stores a new deal for the player's own zoo, reports it and gives it an id. The pause ends. Replaces an open deal: call
-    /// <see cref="requestNewLocalDealCheck"/> first.
+    /// Stores a new deal for the player's own zoo, reports it and gives it an id. The pause ends. Null is refused. Replaces an open deal:
+    /// call <see cref="requestNewLocalDealCheck"/> first.
     /// </summary>
     public SessionHandlerResult setNewLocalDeal(AnimatorDealPlayerState? deal) => StartDeal(LOCAL, deal);
 
     /// <summary>
     /// Stores a new deal for a friend's zoo, reports it and gives it an id. The pause ends, and the tutorial for such deals counts as done.
-    /// Replaces an open deal: call <see cref="requestNewVisitorDealCheck"/> first.
+    /// Null is refused. Replaces an open deal: call <see cref="requestNewVisitorDealCheck"/> first.
     /// </summary>
     public SessionHandlerResult setNewVisitorDeal(AnimatorDealPlayerState? deal)
     {
@@ -164,7 +164,7 @@ public class Animator : SessionHandler
         return Done;
     }
 
-    /// <summary>Reports a new deal, gives it an id and stores it. The pause ends.</summary>
+    /// <summary>Reports a new deal, gives it an id and stores it. The pause ends. Null is refused.</summary>
     SessionHandlerResult StartDeal(string type, AnimatorDealPlayerState? deal)
     {
         if (deal == null)

@@ -18,7 +18,7 @@ public class Barn : SessionHandler
     /// <summary>For analytics: the type of a purchase of animal cards.</summary>
     public const string KEY_BUY_ANIMAL_CARDS = "buy_animal_cards";
 
-    /// <summary>For analytics: the type of a purchase of materials for a building.</summary>
+    /// <summary>For analytics: the type of a purchase of materials for any building, habitats included.</summary>
     public const string KEY_BUY_COMMUNITY_MATERIALS = "buy_community_materials";
 
     /// <summary>For analytics: the type of a purchase of materials for a plot of land.</summary>
@@ -27,7 +27,7 @@ public class Barn : SessionHandler
     /// <summary>For analytics: the type of a purchase of care items.</summary>
     public const string KEY_BUY_ANIMAL_CARE_MATERIALS = "buy_animal_care_materials";
 
-    /// <summary>For analytics: the type of a purchase of anything else.</summary>
+    /// <summary>For analytics: the type of a purchase of items for an order, a helicopter or any other purpose.</summary>
     public const string KEY_BUY_GAME_ITEMS = "buy_game_items";
 
     /// <summary>The id that stands for coins in a purchase of missing items.</summary>

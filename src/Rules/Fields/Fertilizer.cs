@@ -23,7 +23,7 @@ public class Fertilizer(AllGameData gd, AllPlayerState ps, string? uid = null) :
         FindBuilding(buildingId) is { } building && FindLevelData(id, building.getLevel()) is { } levelData
         && building.getCollectingTimestamp() + levelData.getRechargeTime() < diffedTimestamp;
 
-    /// <summary>Whether the building has the highest level in its list. False when there is no such building.</summary>
+    /// <summary>Whether the building has the highest level in its list. False without such a building, true without such a list.</summary>
     public bool isMaxLevel(string id, int buildingId) => FindBuilding(buildingId)?.getLevel() >= GetLevels(id).Count - 1;
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// </summary>
 public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
-    /// <summary>How many entries the reserve queue gets when it is filled up.</summary>
+    /// <summary>The number of entries up to which <see cref="setIndexes"/> fills the reserve queue.</summary>
     public const byte MARKETPLACE_INDEX_COUNT = 5;
     /// <summary>The currency in which offers are paid.</summary>
     public const int TOKEN_CURRENCY = CurrencyType.TOKEN;
@@ -36,7 +36,10 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     /// <summary>Whether the displayed offers are old enough to be replaced without paying.</summary>
     public bool isReadyToRefresh() => MarketplaceState.getTimestamp() + MarketplaceData.getRefreshTimer() < diffedTimestamp;
 
-    /// <summary>The price of an item in tokens; 0 for an unknown item. It depends on the experience that the item gives.</summary>
+    /// <summary>
+    /// The price of an offer of this item in tokens, whatever its amount; 0 for an unknown item. It depends on the experience that the item
+    /// gives.
+    /// </summary>
     public int getPrice(string item_id) =>
         (int)MathF.Round(MarketplaceData.getItemsPriceCoef() * (float)(data.getOneOfItems(item_id)?.getBonusExp() ?? 0),
             MidpointRounding.AwayFromZero);
@@ -146,7 +149,8 @@ public class Marketplace(AllGameData gd, AllPlayerState ps, string? uid = null) 
     }
 
     /// <summary>
-    /// Fills the reserve queue up from this list, after removing its entries without an offer. An empty queue takes the whole list.
+    /// Removes the reserve queue's entries without an offer, and fills it up to <see cref="MARKETPLACE_INDEX_COUNT"/> entries from this
+    /// list. An empty queue takes the whole list.
     /// </summary>
     /// <param name="list">Indexes into the reserve, as text.</param>
     public SessionHandlerResult setIndexes(List<string>? list)

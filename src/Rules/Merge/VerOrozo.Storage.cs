@@ -19,7 +19,10 @@ public partial class VerOrozo
     /// <summary>How many slots the player's storage has, with those that were bought.</summary>
     int StorageSlots => MergeData.getMergeStorage().getInitialSlots() + StorageState.getUpgradedSlots();
 
-    /// <summary>Whether a service building has a merge piece to collect. False when there is no such service building.</summary>
+    /// <summary>
+    /// Whether it is time for the next merge piece of a service building. Only the time is checked, so this can be true during
+    /// construction. False when there is no such service building.
+    /// </summary>
     /// <param name="id">The building's id in the game data.</param>
     /// <param name="buildingId">Its id in the save.</param>
     public bool isReadyToCollectItem(string id, int buildingId) =>

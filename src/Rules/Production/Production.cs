@@ -34,7 +34,7 @@ public class Production(AllGameData gd, AllPlayerState ps, string? uid = null) :
 
     /// <summary>
     /// Takes the ingredients out of the barn and adds an item to a building's queue. Also counts it for quests. Refused without ingredients
-    /// or a free slot, and when the player's level is too low.
+    /// or a free slot, and when the player's level is too low. Possible during construction, too.
     /// </summary>
     /// <param name="instance_id">The building's id in the save.</param>
     /// <param name="item_id">The item's id in the game data.</param>

@@ -22,7 +22,9 @@ public class Quests : SessionHandler
     /// <summary>The part of the save that visitors do not get.</summary>
     PrivateStatePlayerState PrivateState => state.getPrivateState();
 
-    /// <summary>Whether the quest's condition is met, so that it can be completed. False for null.</summary>
+    /// <summary>
+    /// Whether the quest's condition is met. Its level, and whether it is completed already, are not checked. False for null.
+    /// </summary>
     public bool isReady(MainQuestGameData? quest) => quest switch
     {
         StartBuildingMainQuestGameData startQuest => PublicState.getBuildings().Exists(b => b.getDataId() == startQuest.getBuildingId()),

@@ -232,7 +232,8 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     }
 
     /// <summary>
-    /// Marks a box as one that friends are asked to fill. This is possible for one box of each helicopter. No message is sent here.
+    /// Marks a box as one that friends are asked to fill. Each helicopter can ask only once, even when that box is full. No message is sent
+    /// here.
     /// </summary>
     public SessionHandlerResult requestHelp(int helicopter_index, int box_index)
     {
@@ -329,7 +330,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
         new(data, player, helicopter.getAlgorithmVersion(), helicopter.getRescueTemplate(),
             GameItemsTools.FuseEqualFromRescue(helicopter.getRequireItems()));
 
-    /// <summary>The counts of items that were bought for a line's boxes. They exist only for the first three lines.</summary>
+    /// <summary>The save's counts of items that were bought for a line's boxes. An empty list for all but the first three lines.</summary>
     List<BuyItemInfoPlayerState> GetBoughtCounts(int lineIndex)
     {
         var statistics = state.getPrivateState().getAnalyticsStatistics();

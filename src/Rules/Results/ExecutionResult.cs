@@ -21,9 +21,11 @@ public class ExecutionResult(bool state, int errorCode, string errorMessage)
     public void setState(bool value) => state = value;
     /// <summary>The code of a failure. 0 for a success, but some failures have it too.</summary>
     public int getErrorCode() => errorCode;
+    /// <summary>Sets only the code: a success stays a success.</summary>
     public void setErrorCode(int value) => errorCode = value;
     /// <summary>The English message of a failure; empty for a success.</summary>
     public string getErrorMessage() => errorMessage;
+    /// <summary>Sets only the message: a success stays a success.</summary>
     public void setErrorMessage(string value) => errorMessage = value;
 }
 

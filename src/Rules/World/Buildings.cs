@@ -166,8 +166,8 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     }
 
     /// <summary>
-    /// Reports a finished service building or habitat, and how many of its materials had been bought. These are then no longer counted as
-    /// bought.
+    /// Reports a finished service building or habitat, and how many of its materials had been bought: always 0 for a habitat. These are
+    /// then no longer counted as bought.
     /// </summary>
     void ReportFinish(BuildObjectGameData buildingData, List<RequiredItemGameData> materials)
     {

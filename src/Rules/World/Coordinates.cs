@@ -50,13 +50,16 @@ public class Coordinates : SessionHandler
         return area.getTopLeftX() <= x && x <= area.getBottomRightX() && area.getBottomRightY() <= y && y <= area.getTopLeftY();
     }
 
-    /// <summary>Whether the cell lies within the playable area and is not covered by forest that can never be cleared.</summary>
+    /// <summary>
+    /// Whether the cell lies within the playable area and is not covered by forest that can never be cleared. Plots are ignored, also
+    /// locked ones.
+    /// </summary>
     public bool isOpenLand(int x, int y) =>
         withinPlayableArea(x, y) && !data.getWorld().getStaticObjects().Exists(o => Footprint.Create(o).Covers(x, y));
 
     /// <summary>
-    /// Finds an object that covers a cell of the footprint: forest, a locked plot, a building, a road or a wall, in this order. Null when
-    /// there is none. Forest and locked plots are not in the save, so they get a new record with only the id from the game data.
+    /// Finds an object that covers a cell of the footprint: forest, a plot that is not bought, a building, a road or a wall, in this order.
+    /// Null when there is none. Forest and such plots are not in the save, so they get a new record with only the id from the game data.
     /// </summary>
     /// <param name="skip">A building that is not in the way, or null.</param>
     GridObjectPlayerState? FindBlocker(Footprint footprint, BuildObjectPlayerState? skip)
