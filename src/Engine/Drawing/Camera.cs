@@ -54,13 +54,14 @@ public class Camera : Component
     }
 
     /// <summary>
-    /// Where a point of the world appears in the window, in pixels with y up. Z is its distance in front of the camera, negative behind it.
+    /// Where a point of the world appears in the window, in pixels with y up. Z is its distance in front of the camera; negative behind it,
+    /// where x and y are mirrored.
     /// </summary>
     public Vector3 ToScreen(Vector3 world) => ToViewport(world) * new Vector3(Display.Width, Display.Height, 1);
 
     /// <summary>
-    /// Where a point of the world appears in the window, from (0, 0) at the lower left to (1, 1) at the upper right. Z is its distance in
-    /// front of the camera.
+    /// Where a point of the world appears in the window, from (0, 0) at the lower left to (1, 1) at the upper right. Z is as in
+    /// <see cref="ToScreen"/>.
     /// </summary>
     public Vector3 ToViewport(Vector3 world)
     {

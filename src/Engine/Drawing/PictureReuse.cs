@@ -16,7 +16,10 @@ readonly record struct ReuseConditions(
 /// </summary>
 sealed class PictureReuse
 {
-    /// <summary>The most frames in a row while widgets wait for pictures. While these get no time to be made, there may be more.</summary>
+    /// <summary>
+    /// The most frames in a row that may show the last picture again while widgets wait for theirs. If there was no time to make any of
+    /// these, there may be more.
+    /// </summary>
     const int MaxFramesWhilePicturesAreMissing = 4;
 
     /// <summary>Frames in a row that have shown the last picture again.</summary>
@@ -29,7 +32,9 @@ sealed class PictureReuse
     /// <summary>Remembers whether a frame has shown the last picture again.</summary>
     public void CountFrame(bool isReused) => reusedFrames = isReused ? reusedFrames + 1 : 0;
 
-    /// <summary>The most frames in a row that may show the last picture again.</summary>
+    /// <summary>
+    /// The most frames in a row that may show the last picture again, as long as there is time to make pictures for widgets.
+    /// </summary>
     static int GetMaxFrames(in ReuseConditions conditions) =>
         conditions.CameraMoved ? conditions.PanelIsLoading || conditions.FlightBegins ? 1 : 0
         : conditions.IsWorldCovered ? int.MaxValue

@@ -115,7 +115,8 @@ sealed class Scenery
     }
 
     /// <summary>
-    /// The part of a picture, in pixels with y up, in which models move or cast moving shadows. Null when nothing moves there.
+    /// The part of a picture, in pixels with y up, in which models move or cast moving shadows. Models with a pose always count as moving.
+    /// Null when nothing moves there.
     /// </summary>
     /// <param name="width">The width of the whole picture.</param>
     /// <param name="height">The height of the whole picture.</param>
