@@ -58,7 +58,7 @@ public sealed class Host : IDisposable
     /// <summary>Ends the program after this frame, unless <see cref="App.MayClose"/> answers false.</summary>
     internal static void RequestClose() => closeRequested = true;
 
-    /// <summary>Brings the window to the front in the next frame. Any thread may call it.</summary>
+    /// <summary>Brings the window to the front in the next frame, even if it is minimised. Any thread may call it.</summary>
     public static void BringToFront() => frontRequested = true;
 
     /// <summary>
@@ -93,7 +93,10 @@ public sealed class Host : IDisposable
         if (on) SavedValues.Save();
     }
 
-    /// <summary>Tells the game that its window has got or lost the focus. Losing it releases all keys and touches.</summary>
+    /// <summary>
+    /// Notes whether the player is at the window. Losing the focus releases all keys and touches; until it is back, fewer frames run, and
+    /// notifications that are due are shown.
+    /// </summary>
     public void SetFocused(bool on)
     {
         if (on == focused) return;

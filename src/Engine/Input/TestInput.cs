@@ -11,7 +11,7 @@ public sealed class TestInput(Host host)
     /// <summary>Adds an event of a finger to the next frame.</summary>
     public void Touch(int id, Vector2 position, TouchPhase phase) => RawInput.QueueTouch(id, position, phase);
 
-    /// <summary>Clicks the center of a widget: one frame for the press, one for the release.</summary>
+    /// <summary>Clicks at the center of a widget, or on what covers it there: one frame for the press, one for the release.</summary>
     public void Click(Node node)
     {
         var position = GetCenter(node);
@@ -66,7 +66,7 @@ public sealed class TestInput(Host host)
         host.Step();
     }
 
-    /// <summary>Types a text into the field that has the focus.</summary>
+    /// <summary>Types a text into the field that has the focus. Without one, the last field gets it back.</summary>
     public void TypeText(string text)
     {
         RawInput.QueueText(text);

@@ -66,7 +66,10 @@ public abstract class Component
     /// </summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Called whenever the component or its node becomes active, for the first time right after <see cref="OnCreated"/>.</summary>
+    /// <summary>
+    /// Called whenever the component or its node becomes active. In a tree that becomes active, <see cref="OnCreated"/> of all new
+    /// components comes first.
+    /// </summary>
     protected internal virtual void OnEnabled() { }
 
     /// <summary>Called once before the first update, when the code that has created the component is done with it.</summary>
@@ -126,7 +129,7 @@ public abstract class Component
         Node.RemoveComponent(this);
     }
 
-    /// <summary>Notes a routine that has begun, so that it is stopped together with the component.</summary>
+    /// <summary>Notes a routine that has begun, so that it stops when the node becomes inactive or the component is destroyed.</summary>
     internal void AddRoutine(Routine routine) => routines.Add(routine);
 
     /// <summary>Forgets a routine that has ended.</summary>

@@ -9,7 +9,10 @@ enum Hook
     None = 0, Start = 1, Update = 2, LateUpdate = 4, Pause = 8, Quit = 16, Created = 32, Enabled = 64, Disabled = 128, Destroyed = 256,
 }
 
-/// <summary>The hooks that a type of component overrides, and its place in the order of calls. Found once for each type.</summary>
+/// <summary>
+/// The hooks with a list in <see cref="Engine.Hooks"/> that a type of component overrides, and its place in the order of calls. Found once
+/// for each type.
+/// </summary>
 sealed record HookType(Hook Hooks, int Order)
 {
     /// <summary>The results of <see cref="Get"/>, by the type of the component.</summary>

@@ -49,7 +49,10 @@ public static class SavedValues
         hasChanges = true;
     }
 
-    /// <summary>Writes all values if any has changed. This also happens at every pause and at the end of the program.</summary>
+    /// <summary>
+    /// Hands all values to the writing thread of <see cref="Files"/> if any has changed. This also happens at every pause and at the end of
+    /// the program.
+    /// </summary>
     public static void Save()
     {
         if (!hasChanges || isUnread) return;
