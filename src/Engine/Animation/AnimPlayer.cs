@@ -118,8 +118,8 @@ public class AnimPlayer : Component
     static string FindName(int id) => ids.FirstOrDefault(known => known.Value == id).Key;
 
     /// <summary>
-    /// Advances by some seconds, follows the transitions that are due, and shows the pose. 0 only shows it. While the model is out of
-    /// sight, its states go on, but its pose stays as it is.
+    /// Advances the clip, follows the transitions that are due, and shows the pose. The engine calls this in each frame; 0 seconds only
+    /// show the pose. Out of sight, the states go on, but the pose stays as it is.
     /// </summary>
     public void Step(float seconds)
     {

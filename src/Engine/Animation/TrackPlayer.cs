@@ -138,7 +138,7 @@ public sealed class TrackPlayer : Component
     /// </summary>
     /// <param name="track">0 or 1.</param>
     /// <param name="clip">An unknown name throws an exception.</param>
-    /// <param name="loop">True repeats the clip; false keeps its last pose.</param>
+    /// <param name="loop">True repeats the clip, false keeps its last pose, whatever <see cref="AnimClip.Loop"/> says.</param>
     /// <returns>The clip, whose time and speed can still be changed.</returns>
     public PlayingClip Play(int track, string clip, bool loop)
     {

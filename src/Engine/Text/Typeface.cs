@@ -45,12 +45,12 @@ sealed class Typeface
         }
     }
 
-    /// <summary>The outline of a glyph in pixels, y down. The pen is at 0, 0.</summary>
+    /// <summary>The outline of a glyph in pixels, y down. The pen is at (0, 0), before the shift.</summary>
     /// <param name="shift">Pixels to move it to the right.</param>
-    public SKPath GetOutline(ushort glyph, float pixels, float shift)
+    public SKPath GetOutline(ushort glyph, float fontPixels, float shift)
     {
         var path = font.GetGlyphPath(glyph) ?? new SKPath();
-        path.Transform(SKMatrix.CreateScaleTranslation(pixels / Size, pixels / Size, shift, 0));
+        path.Transform(SKMatrix.CreateScaleTranslation(fontPixels / Size, fontPixels / Size, shift, 0));
         return path;
     }
 }

@@ -13,7 +13,9 @@ static class Blend<T>
 /// <summary>Functions that blend two values, for each type that a tween can change.</summary>
 static class Blends
 {
-    /// <summary>One function for each type: from a value, to a value, by a fraction from 0 to 1.</summary>
+    /// <summary>
+    /// One function for each type. A fraction of 0 gives the first value, 1 the second; others lie beyond or between them.
+    /// </summary>
     static readonly Delegate[] mixers =
     [
         (float a, float b, float t) => a + (b - a) * t,

@@ -40,7 +40,10 @@ public class Sprite : Widget
     /// <summary>How the picture fills the widget.</summary>
     public SpriteKind Kind { get; set => SetAndMarkChanged(ref field, value); }
 
-    /// <summary>How much of the picture is shown, from 0 to 1. Only used by the two kinds whose names begin with Fill.</summary>
+    /// <summary>
+    /// How much of the picture is shown, from 0 to 1. Only for <see cref="SpriteKind.FillVertical"/> and
+    /// <see cref="SpriteKind.FillRadial"/>.
+    /// </summary>
     public float FillAmount { get; set => SetAndMarkChanged(ref field, value); } = 1;
 
     /// <summary>True shows the picture with left and right swapped.</summary>
