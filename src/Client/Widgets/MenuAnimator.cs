@@ -14,7 +14,7 @@ public sealed class MenuAnimator : Component
 
     ScreenDefinition definition = null!;
 
-    /// <summary>The screen over which this one opened; null if there was none.</summary>
+    /// <summary>The page or popup over which this screen opened; null if there was none.</summary>
     MenuAnimator? screenBelow;
     Panel screenPanel = null!;
 
@@ -66,7 +66,7 @@ public sealed class MenuAnimator : Component
     /// <summary>
     /// Hides the newly created screen until its pictures and data are there, or for a second at most. The sound of a popup plays at once.
     /// </summary>
-    /// <param name="topScreen">The screen that was opened last. The new one lies above it, whatever kinds they are.</param>
+    /// <param name="topScreen">The last page or popup; null if there is none. The new screen lies above it, unless it is a menu.</param>
     internal void Open(ScreenDefinition newDefinition, MenuAnimator? topScreen)
     {
         definition = newDefinition;
@@ -117,7 +117,9 @@ public sealed class MenuAnimator : Component
         popup.Node.ScaleTo(Vector3.One, BounceSeconds, this).Easing = bounceEasing;
     }
 
-    /// <summary>Presses the main button of the screen, if there is one and it is visible.</summary>
+    /// <summary>
+    /// Presses the main button of the screen, if there is one and it is visible. Does nothing while the screen loads, opens or closes.
+    /// </summary>
     internal void Confirm()
     {
         if (!IsAnimating && ConfirmButton is { Node.Active: true } button) button.Clicked.Invoke();

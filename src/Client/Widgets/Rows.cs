@@ -3,7 +3,7 @@ namespace Client.Widgets;
 static class Rows
 {
     /// <summary>Arranges the cells of a row, and scrolls to one of them.</summary>
-    /// <param name="firstCell">The index of the cell with which the visible part begins.</param>
+    /// <param name="firstCell">The index of the cell with which the visible part begins. −1 counts as 0.</param>
     public static void LayoutFrom(this CellGrid row, int firstCell = 0)
     {
         row.Layout();

@@ -9,7 +9,7 @@ public static class TimerViewer
     static readonly (long Milliseconds, string Term)[] units = [(86400000, "d"), (3600000, "h"), (60000, "min"), (1000, "sec")];
 
     /// <summary>How much of a timer has passed, in percent. Below 0 it has not started, above 100 it has ended.</summary>
-    /// <param name="processEndTime">In Unix milliseconds.</param>
+    /// <param name="processEndTime">In Unix milliseconds, on the clock of <see cref="SessionTools.getUnixtimestamp"/>.</param>
     /// <param name="processDoingTime">How long the timer takes in all, in milliseconds.</param>
     public static int CompletePercent(long processEndTime, long processDoingTime) =>
         (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);

@@ -61,6 +61,7 @@ public sealed class Tooltip : Component
     public bool IsHeldToRead => holdTime > ReadingHoldSeconds;
 
     /// <summary>Explains something that is not available yet, with the condition for it. The picture becomes a button.</summary>
+    /// <param name="name">A term.</param>
     /// <param name="condition">The text about the condition, as a term.</param>
     /// <param name="level">The level that this text names.</param>
     public static void AddLocked(Sprite sprite, string name, string condition, int level = 0)
