@@ -14,7 +14,7 @@ static class Selling
     public static int GetPrice(MergeItemPlayerState piece) =>
         PieceInfo.GameData.getOneOfItemsPrice(piece.getCurrentLevel())?.getPrice() ?? 0;
 
-    /// <summary>False for energy, tokens, and pieces in cobwebs.</summary>
+    /// <summary>False for energy, tokens, and pieces in cobwebs. Does not check <see cref="IsIndispensable"/>.</summary>
     public static bool CanBeSold(MergeItemPlayerState piece) => !piece.getIsBlocked() && !piece.IsCurrency();
 
     /// <summary>

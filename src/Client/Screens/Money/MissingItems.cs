@@ -136,7 +136,7 @@ static class MissingItems
         };
     }
 
-    /// <summary>True if all animals that make this item are waiting for feed.</summary>
+    /// <summary>True if the player has animals that make this item, and all of them are waiting for feed.</summary>
     static bool AreAnimalsHungry(string item)
     {
         var animals = AppModel.mainPlayerState.getPublicState().getFarmAnimals().FindAll(animal =>

@@ -277,7 +277,10 @@ sealed class OrderCenter : LiveScreen
             PlayerAction.SpeedUp(GameRules.Orders, rule => rule.speedUpSearchOrder(index), net => net.OrderCenterSpeedUpOrder(index))));
     }
 
-    /// <summary>Serves the customer, and selects the best of the other orders. If items are missing, offers to buy them first.</summary>
+    /// <summary>
+    /// Serves the selected customer, and selects the best of the other orders. If items are missing, offers to buy them first. If there are
+    /// presents, shows them in a box first, and serves the customer when the player collects them.
+    /// </summary>
     void SendOrder(FarmOrderPlayerState order)
     {
         autoSelectEndTime = 0; // the player has chosen this customer, also for after buying what is missing

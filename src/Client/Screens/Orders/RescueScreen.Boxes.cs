@@ -19,7 +19,9 @@ sealed partial class RescueScreen
     (int Line, int Box, double Time) lastFilledBox;
 
     /// <summary>Arranges the boxes of a flight in rows, and adds a conveyor belt below each row.</summary>
-    /// <returns>The index, position and size of each box. The boxes themselves are not added.</returns>
+    /// <returns>
+    /// The index, position and size of each box. The boxes themselves are not added. Go through it only once: that adds the belts.
+    /// </returns>
     static IEnumerable<(int Index, Vector2 Position, int Size)> LayOutBoxes(LandingPad pad, RescueHelicopterPlayerState flight)
     {
         var boxCount = flight.getRequireItems().Count;

@@ -370,8 +370,8 @@ sealed partial class RescueScreen : LiveScreen
     }
 
     /// <summary>
-    /// Runs when the player closes the box with the reward, which he owns already. The icons fly to their counters, and the pads can
-    /// change again.
+    /// Runs when the player closes the box with the reward, which he owns already. The icons fly to their counters, and the boxes of the
+    /// next flight come out of the helicopter at once.
     /// </summary>
     /// <param name="cards">Empty if the reward is coins.</param>
     /// <param name="startPosition">Where the icons start, on the screen.</param>

@@ -6,7 +6,7 @@ namespace Client.Screens;
 /// <summary>Gives banknotes, once, to players whose zoo is from the time when the game needed a connection.</summary>
 static class OfflineModeScreen
 {
-    /// <summary>True until the player has collected the banknotes.</summary>
+    /// <summary>True until the player has collected the banknotes. New zoos are marked as if that had happened.</summary>
     public static bool IsAvailable => !AppModel.mainPlayerState.getPrivateState().getCompensationReceived();
 
     /// <summary>Builds the screen. Its button gives the player the banknotes and closes it.</summary>

@@ -55,7 +55,7 @@ sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Un
     public static HabitatGameData HabitatOf(string animal) =>
         AppModel.GameData.getBuildings().OfType<HabitatGameData>().First(habitat => habitat.getAnimalIds().Contains(animal));
 
-    /// <summary>Finds all animals, buildings and items that meet the conditions.</summary>
+    /// <summary>Finds all animals, buildings and items that meet the conditions. Items without a model are left out.</summary>
     static Unlocks Find(Func<BuildObjectGameData, bool> includesBuilding, Func<GameItemGameData, bool> includesItem,
         Func<ZooAnimalGameData, bool> includesAnimal)
     {

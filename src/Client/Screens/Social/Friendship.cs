@@ -10,8 +10,8 @@ static class Friendship
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
 
     /// <summary>
-    /// The relation of another player to this one. The neighbor counts as a friend. If both players have asked each other, the other
-    /// player's request counts.
+    /// The relation of another player to this one; <c>FindFriend</c> for a stranger. The neighbor counts as a friend. If both players have
+    /// asked each other, the other player's request counts.
     /// </summary>
     /// <param name="id">The other player's id.</param>
     public static FriendModel.Type GetRelation(string id) =>

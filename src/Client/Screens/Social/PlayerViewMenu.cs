@@ -60,7 +60,9 @@ static class PlayerViewMenu
         /// <summary>The zoo whose card was shown last. It is not shown again after other screens have been open.</summary>
         static AllPlayerState? shownZoo;
 
-        /// <summary>Until when the card is shown, in the seconds of <see cref="Clock.Time"/>; infinite until the clouds are gone.</summary>
+        /// <summary>
+        /// Until when the card is shown, in the seconds of <see cref="Clock.Time"/>. Infinite while clouds still hide the zoo on arrival.
+        /// </summary>
         static double readingEndTime;
 
         /// <summary>The card that opens and closes.</summary>

@@ -96,7 +96,8 @@ sealed class LoadingScreen : Component
     }
 
     /// <summary>
-    /// Runs when everything is loaded, and stores how long that took. The hen runs to the end, and then taps reach the zoo.
+    /// Runs when everything is loaded, and stores how long that took. The hen runs to the end, and then taps reach the zoo. The caller has
+    /// to remove the screen.
     /// </summary>
     public IEnumerator Finish()
     {

@@ -256,8 +256,8 @@ sealed class FieldBar : Component
     void FinishHarvest() => FinishDrag(() => AppNetwork.Session().HarvestField(), isHarvest: true);
 
     /// <summary>
-    /// Called when the player lets go of the tool. If fields were worked, tells the server. The bar stays while there is more to do in
-    /// view; otherwise it changes to seeds after a harvest, or closes.
+    /// Called when the player lets go of the tool. Does nothing if no field was worked. Otherwise tells the server. Then the bar stays
+    /// while there is more to do in view; if not, it changes to seeds after a harvest, or closes.
     /// </summary>
     /// <param name="send">Sends the collected changes to the server.</param>
     void FinishDrag(Action send, bool isHarvest)

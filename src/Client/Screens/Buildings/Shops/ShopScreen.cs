@@ -190,11 +190,11 @@ sealed class ShopScreen : LiveScreen
     }
 
     /// <summary>
-    /// Where an order's slot is on the counter, from the middle of the screen. The present order is larger than the others, which leave
+    /// The x of a slot on the counter, from the middle of the screen. The present order is larger than the others, which leave
     /// room for it.
     /// </summary>
-    /// <param name="order">0 for the first slot.</param>
-    float GetSlotX(int order) => FirstOrderX + order * (SlotSize + 6) + (order > 0 && (keeper.SpedUpJob ?? queue.Making) != null ? 20 : 0);
+    /// <param name="slot">From 0 on the left.</param>
+    float GetSlotX(int slot) => FirstOrderX + slot * (SlotSize + 6) + (slot > 0 && (keeper.SpedUpJob ?? queue.Making) != null ? 20 : 0);
 
     /// <summary>Shows a good that is being dragged in the slot that it would take. Null ends the preview.</summary>
     void ShowPreview(FinishedGoodGameData? good)
