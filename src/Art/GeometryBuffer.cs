@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>Returns the new colour of a vertex. It may depend on the position.</summary>
+/// <summary>Returns the new colour of a vertex. It may depend on the position on the finished model.</summary>
 public delegate Color Recolor(Color color, Vector3 position);
 
 /// <summary>Collects the vertices and triangles of a model, part by part, and places each part where it belongs.</summary>

@@ -209,7 +209,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Adds both sides of a leaf, from its first point to its last.</summary>
+    /// <summary>Adds both faces of a leaf. It has its full width in the middle, and ends in a tip at the last point.</summary>
     static void AddLeaf(GeometryBuffer buffer, IReadOnlyList<Xyz> points, float halfWidth)
     {
         Vector3 from = points[0], to = points[^1];

@@ -52,7 +52,9 @@ public sealed partial class MeshBuilder
         Loft(points, [.. radii.Select(r => (Xy)(r, r))], [color], joint, open);
 
     /// <summary>A tube with an oval cross section that curves smoothly through its points.</summary>
-    /// <param name="radii">Half the width and half the height at each point, or one pair for all points.</param>
+    /// <param name="radii">
+    /// Half the width and half the height at each point, or one pair for all points. In an upright tube they lie along X and Z.
+    /// </param>
     /// <param name="bands">
     /// The colours of the stretches between the points. They repeat when there are fewer colours than stretches.
     /// </param>

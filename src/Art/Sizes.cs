@@ -6,6 +6,7 @@ namespace Art;
 /// </summary>
 public static class Sizes
 {
+    // The models themselves are smaller. These factors scale their views in the zoo.
     public const float AnimalScale = 1.7f;
     public const float PersonScale = 1.75f;
     public const float CarScale = 1.35f;

@@ -82,7 +82,10 @@ sealed partial record Quadruped
     /// <summary>Adds the lower half of the face, usually one of <see cref="Snouts"/>.</summary>
     public Action<MeshBuilder, Quadruped> AddSnout { get; init; } = Snouts.Soft;
 
-    /// <summary>0 for animals without a trunk. With a trunk, the neck does not have to bend to the ground.</summary>
+    /// <summary>
+    /// 0 for animals without a trunk. With a trunk, the neck does not have to bend to the ground. <see cref="AddExtras"/> adds the trunk
+    /// itself.
+    /// </summary>
     public double TrunkLength { get; init; }
 
     public double EyeRadius { get; init; } = 0.13;

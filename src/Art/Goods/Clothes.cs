@@ -12,6 +12,8 @@ static class Clothes
 
     static readonly Xyz[] torsoPath = [(0, 0, 0), (0, 0.75, 0), (0, 1.45, 0), (0, 1.85, 0)];
 
+    /// <summary>A garment without sleeves and collar.</summary>
+    /// <param name="width">A factor for the lower half; the shoulders keep their width.</param>
     static MeshBuilder Torso(Color cloth, double width = 1) => new MeshBuilder()
         .Loft(torsoPath, [(0.78 * width, 0.34 * width), (0.74 * width, 0.34 * width), (0.76, 0.32), (0.44, 0.24)], [cloth])
         .Cap((0, 1.84, 0.02), (0.36, 0.12, 0.22), cloth.Darker(0.45f), (0, 1, 0), 90);

@@ -37,7 +37,9 @@ static class Presents
         .Add(Box(paper, ribbon), (0, 0, 0), joint: "Box").Add(Lid(paper, ribbon), (0, BoxHeight, 0), joint: "Lid")) with
     { YRotation = BoxYRotation, Animations = animations };
 
-    /// <summary>The box lands after a fall: it is squashed a little, and its lid hops.</summary>
+    /// <summary>
+    /// The box lands after a quarter of a second: it is squashed, and its lid hops. Until then, the screen moves it down.
+    /// </summary>
     static void AnimateLanding(Pose pose, float t)
     {
         const float LandingTime = 0.25f;

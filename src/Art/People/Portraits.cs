@@ -145,6 +145,7 @@ public static class Portraits
             frame, "Head");
 
     /// <summary>A necklace of balls, such as flowers or feathers.</summary>
+    /// <param name="radius">The radius of the necklace.</param>
     /// <param name="color">Returns the colour of each ball by its index.</param>
     static void BallsAroundNeck(MeshBuilder mesh, int count, double radius, Func<int, Color> color) => mesh.Repeat(count, (_, i) =>
         mesh.Ball((Math.Sin(i * Math.Tau / count) * radius * 1.15, 1.02 - Math.Cos(i * Math.Tau / count) * 0.09,

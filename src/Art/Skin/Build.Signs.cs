@@ -22,7 +22,7 @@ public static partial class Build
         return badge;
     }
 
-    /// <summary>A check box. Returns the check mark: its <see cref="Node.Active"/> shows or hides it.</summary>
+    /// <summary>A check box without a button of its own. Returns the check mark: its <see cref="Node.Active"/> shows or hides it.</summary>
     public static Node CheckBox(this Node parent, float x, float y, bool isChecked)
     {
         parent.Picture(Skin.CheckBox, x, y, 40, 40);

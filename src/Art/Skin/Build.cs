@@ -116,7 +116,7 @@ public static partial class Build
         return bar;
     }
 
-    /// <summary>A speech bubble whose tip points at (<paramref name="x"/>, <paramref name="y"/>).</summary>
+    /// <summary>A speech bubble above the position (<paramref name="x"/>, <paramref name="y"/>), at which its tip points.</summary>
     /// <param name="shift">How far the bubble lies to the right of its tip.</param>
     public static Node Bubble(this Node parent, string text, float x, float y, int width, int height = 80, int shift = 0)
     {
