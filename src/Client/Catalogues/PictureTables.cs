@@ -96,7 +96,8 @@ public static class PictureTables
     static string ToModelName(string name) => name == "exp" ? "Experience" : char.ToUpperInvariant(name[0]) + name[1..];
 
     /// <summary>
-    /// Returns the codes of all languages, without the country. Reads them anew at each call, since they are defined when the game starts.
+    /// Returns the codes of all languages, without the country. They are read anew by each loop over the result, since they are defined
+    /// only when the game starts.
     /// </summary>
     static IEnumerable<string> GetLanguageCodes()
     {

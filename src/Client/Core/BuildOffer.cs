@@ -72,7 +72,7 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
         return new(building, builtCount, maxCount, storedCount, visitors < requiredVisitors ? requiredVisitors : 0);
     }
 
-    /// <summary>How many buildings of this kind stand in the zoo.</summary>
+    /// <summary>How many buildings of this kind stand in the zoo, those under construction included.</summary>
     /// <param name="id">The id of the kind.</param>
     static int CountBuilt(string id) => GameRules.Player.getAmountOfAlreadyBuiltObjects(id);
 }

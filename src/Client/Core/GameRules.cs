@@ -16,6 +16,7 @@ public static class GameRules
     public static Buildings Buildings => new(Data, State);
     public static DailyBonus Daily => new(Data, State);
     public static Decorations Decorations => new(Data, State);
+    /// <summary>The plots of land that the player unlocks.</summary>
     public static Expansion Expansion => new(Data, State);
     /// <summary>Small features: rating the game, hints, notifications, neighbors' events, and compensation.</summary>
     public static Extras Extras => new(Data, State);
@@ -25,14 +26,17 @@ public static class GameRules
     public static Habitat Habitat => new(Data, State);
     /// <summary>The merge board of the workshop.</summary>
     public static VerOrozo Merge => new(Data, State);
+    /// <summary>The workshop's store, where the player buys pieces.</summary>
     public static VerOrozoStore MergeStore => new(Data, State);
     public static Marketplace Marketplace => new(Data, State);
     public static Milestone Milestone => new(Data, State);
     /// <summary>The player's level and experience, the zoo's visitors, and the price of speeding up a timer.</summary>
     public static Player Player => new(Data, State);
+    /// <summary>Which data may be collected, and whether the player counts as a child.</summary>
     public static Privacy Privacy => new(Data, State);
     public static Production Production => new(Data, State);
     public static Profile Profile => new(Data, State);
+    /// <summary>Purchases for real money.</summary>
     public static Purchase Purchase => new(Data, State);
     public static Quests Quests => new(Data, State);
     public static RescueCenter Rescue => new(Data, State);
@@ -50,6 +54,6 @@ public static class GameRules
 
     static AllGameData Data => AppModel.GameData;
 
-    /// <summary>The zoo that the rules change, also during a visit.</summary>
+    /// <summary>The zoo that the rules change: the player's own or the tutorial zoo, never a visited one.</summary>
     static AllPlayerState State => AppModel.mainPlayerState;
 }

@@ -93,7 +93,8 @@ public static partial class LocalDataSaver
     static Task<(AllGameData GameData, ServerData ServerData)> packagedData = null!;
 
     /// <summary>
-    /// Reads the packaged data on another thread while the first pictures are drawn. From now on, also notes saves that are set aside.
+    /// Reads the packaged data on another thread while the first pictures are drawn. From now on, the player is also told when a save was
+    /// set aside.
     /// </summary>
     internal static void StartReadingPackagedData()
     {

@@ -32,7 +32,10 @@ static class UnseenBuildings
         for (var level = 1; level <= AppModel.GetMyLevel(); level++) AddLevel(level);
     }
 
-    /// <summary>Adds the buildings that are new since the player's last version of the game. Each version counts only once.</summary>
+    /// <summary>
+    /// Adds the buildings that are new since the player's last version of the game, if the player's level allows them already. Each version
+    /// counts only once.
+    /// </summary>
     public static void AddNewContent()
     {
         var seenVersion = SavedValues.GetInt(SeenVersionKey);

@@ -96,8 +96,8 @@ static class ActionPage
     }
 
     /// <summary>
-    /// Begins as a new player: in a new zoo, with the tutorial, a new account and default settings. The present zoo is kept first, as with
-    /// every jump.
+    /// Begins as a new player: in a new zoo, with the tutorial, a new account and default settings. As with every jump, the present zoo is
+    /// kept; the old account and settings are deleted.
     /// </summary>
     static void EraseData()
     {

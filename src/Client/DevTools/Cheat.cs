@@ -68,13 +68,13 @@ sealed record Cheat(string Name, Action<int> Apply, Func<int>? GetMaximum = null
         return text;
     }
 
-    /// <summary>Adds to one of the player's currencies.</summary>
+    /// <summary>Creates a cheat that adds to one of the player's currencies.</summary>
     /// <param name="currency">One of the ids in <see cref="CurrencyType"/>.</param>
     static Cheat CreateMoneyCheat(string name, int currency, ParticlesUtils.Spawner rewardIcon) =>
         new(name, amount =>
             ApplyAsAdmin(rule => rule.addCurrencyAmount(amount, currency), net => net.AddCurrencyAmount(amount, currency), rewardIcon));
 
-    /// <summary>Moves the player's clock ahead by a number of units. It cannot go back.</summary>
+    /// <summary>Creates a cheat that moves the player's clock ahead by a number of units. It cannot go back.</summary>
     /// <param name="milliseconds">Length of one unit.</param>
     static Cheat CreateTimeCheat(string unit, long milliseconds) =>
         new(unit, amount => ApplyAsAdmin(rule => rule.skipTime(amount * milliseconds), net => net.SkipTime(amount * milliseconds)),

@@ -15,7 +15,7 @@ public static class Jump
     /// <summary>True while the player is in another zoo. The player's own zoo is kept in a file until the return.</summary>
     public static bool IsOwnZooWaiting => Files.Exists(OwnZooFile);
 
-    /// <summary>Runs frames until the game has loaded. Gives up after ten thousand.</summary>
+    /// <summary>Runs frames until the game has loaded. After ten thousand it returns in any case, without an error.</summary>
     public static void StepUntilPlayable(Host host)
     {
         const int MaxFrames = 10_000;

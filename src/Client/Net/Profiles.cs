@@ -101,6 +101,7 @@ public sealed partial class AppNetwork
 
     /// <summary>
     /// The ids of all players whom the game may show: friends, suggested friends, helpers and senders or receivers of friend requests.
+    /// An id may occur twice.
     /// </summary>
     internal static IEnumerable<string> KnownPlayerIds
     {

@@ -75,8 +75,8 @@ sealed class ServerSession : MessageListener
     long startTime;
 
     /// <summary>
-    /// The time from which the wait for the next keep-alive request counts, in Unix milliseconds: when a player action was sent, or a
-    /// keep-alive request was sent or answered. Most requests for data do not change it.
+    /// The time from which the wait for the next keep-alive request counts, in Unix milliseconds: when <see cref="AppNetwork"/> has sent a
+    /// request, or <see cref="SendUnlessQueued"/> has sent one or got its answer.
     /// </summary>
     long lastSessionRequestTimestamp;
 
@@ -402,7 +402,7 @@ sealed class ServerSession : MessageListener
         SendRequest<SuccessDto>(controller, WithSessionDelta(record), _ => lastSessionRequestTimestamp = Now);
     }
 
-    /// <summary>Sends a player action. It is the transport of <see cref="AppNetwork"/> during the session.</summary>
+    /// <summary>Sends player actions and requests for data: the transport of <see cref="AppNetwork"/> during the session.</summary>
     void SendCommand(NetworkRequest request, IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError>? onError)
     {
         lastSessionRequestTimestamp = Now;

@@ -6,7 +6,7 @@ namespace Client.PlayerActions;
 /// Warns during a swipe over several things that do not fit into the barn. The first ones only show a text, then the screen about the full
 /// barn opens.
 /// </summary>
-/// <param name="maxTextWarnings">How many things only show a text.</param>
+/// <param name="maxTextWarnings">How many things only show a text. If the barn cannot be enlarged any more, all do.</param>
 sealed class BarnFullWarning(int maxTextWarnings)
 {
     /// <summary>The screen about the full barn also opens when the finger stays on one thing for longer than this.</summary>

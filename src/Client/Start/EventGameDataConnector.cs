@@ -18,7 +18,7 @@ public sealed class EventGameDataConnector : MessageListener
     /// </summary>
     static readonly Kind[] DefaultSkipOptions = [Kind.ViewUser, Kind.BarnView, Kind.BuildsPanels, Kind.BuildsViews];
 
-    /// <summary>Values that a visit does not change, since they always show the player's own state.</summary>
+    /// <summary>Values that are left out when another zoo is displayed: their views go on showing the player's own state.</summary>
     static readonly Kind[] ViewSkipOptions =
     [
         Kind.All, Kind.Currencies, Kind.Population, Kind.Experience, Kind.BarnItemAmount, Kind.BarnCapacity, Kind.BarnItems, Kind.Builds,

@@ -16,7 +16,7 @@ static class LaunchLink
     /// <summary>The switch that is on in builds which follow links.</summary>
     internal const string EnabledSwitch = "Tallowmere.LaunchLinks";
 
-    /// <summary>Stands for playing without a server.</summary>
+    /// <summary>In place of a server's name, or as a parameter of its own: play without a server.</summary>
     const string LocalServer = "local";
 
     /// <summary>Follows the link, or logs why not. Does nothing for an empty one.</summary>
@@ -31,7 +31,8 @@ static class LaunchLink
     }
 
     /// <summary>
-    /// Returns the parameters by their names in lower case, with null for one without a value. Returns null when a parameter occurs twice.
+    /// Returns the parameters by their names in lower case, with null for one without a value. One with several "=" is left out, and one
+    /// that occurs twice makes the whole result null. Both are logged.
     /// </summary>
     static Dictionary<string, string?>? ParseQuery(string query)
     {

@@ -12,6 +12,7 @@ namespace Client.Start;
 /// </summary>
 public static class ScreenTable
 {
+    /// <summary>Only the screens without an argument.</summary>
     static readonly ScreenDefinition[] definitions =
     [
         new(GameScenes.Main_Menu, MainMenu.Template, ScreenKind.Menu),

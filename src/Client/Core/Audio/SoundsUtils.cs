@@ -39,7 +39,7 @@ public static class SoundsUtils
     /// <param name="noteSteps">How many notes of the scale higher than usual.</param>
     public static GameSound? PlaySoundForce(string sound, int noteSteps = 0) => StartSound(sound, loop: false, noteSteps);
 
-    /// <summary>Plays a sound again and again.</summary>
+    /// <summary>Plays a sound again and again. It starts later if it must be generated first. Null when there is no audio.</summary>
     /// <param name="owner">The sound ends with this node. Without an owner the caller must end it.</param>
     /// <param name="startSeconds">Where in the sound it begins.</param>
     /// <param name="speed">A factor for the speed. The pitch stays the same.</param>

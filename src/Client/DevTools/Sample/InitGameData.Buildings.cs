@@ -30,6 +30,7 @@ sealed partial class InitGameData
         ("Habitat_Wolf", "Wolf", 5, 4), ("Habitat_Horse", "Horse", 5, 6), ("Habitat_Zebra", "Zebra", 6, 4),
     ];
 
+    /// <summary>Farms, with their sizes in cells. Each family has a building for each of the <see cref="tierSuffixes"/>.</summary>
     static readonly (string Family, string Animal, int Height, int Width)[] farms =
         [("Farm_Chicken", "Chicken", 3, 4), ("Farm_Cow", "Cow", 4, 5), ("Farm_Pig", "Pig", 4, 4), ("Farm_Sheep_Pasture", "Sheep", 4, 4)];
 
@@ -53,6 +54,7 @@ sealed partial class InitGameData
         ("WaterTower2000_1_B", 300, 500),
     ];
 
+    /// <summary>Decorations, with their prices in cash.</summary>
     static readonly (string Id, int Price)[] decorations =
     [
         ("Bench01", 20), ("Bench02", 25), ("Bench03", 30), ("Grassland_Bush01", 35), ("Grassland_Bush02", 36), ("Grassland_Bush03", 37),

@@ -64,7 +64,7 @@ sealed partial class InitGameData
         ("icecream_vanilla", 1, 5000),
     ];
 
-    /// <summary>The animals that have a card.</summary>
+    /// <summary>The ids of all animal cards, without the "card_" at their beginning.</summary>
     static readonly string[] cards =
     [
         "tiger", "elephant", "giraffe", "gorilla", "bison", "cougar", "deer", "fox", "gazelle", "hippo", "elephant_jungle", "lion",

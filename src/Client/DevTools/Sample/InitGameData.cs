@@ -106,6 +106,7 @@ sealed partial class InitGameData
     static AchievementStageGameData FillStage(AchievementStageGameData stage, int index) =>
         stage.setExp(((int[])[100, 200, 400, 400])[index]).setReward(CreatePrice(((int[])[1, 3, 5, 5])[index], 2));
 
+    /// <param name="currency">0 for coins, 1 for cash, 2 for tokens.</param>
     static PriceGameData CreatePrice(int amount, int currency) => new PriceGameData().setAmount(amount).setCurrencyId(currency);
 
     static RequiredItemGameData CreateRequiredItem(string id, int amount) => new RequiredItemGameData().setItemId(id).setAmount(amount);

@@ -182,7 +182,9 @@ public sealed class TCPNetworkController : Component
         messageId = 1;
     }
 
-    /// <summary>Drops all requests and all messages from the server, and opens a new connection. Tries again until that succeeds.</summary>
+    /// <summary>
+    /// Drops all requests and all messages from the server, and returns at once. From then on, tries to connect until that succeeds.
+    /// </summary>
     public void Reconnect()
     {
         Disconnect();
