@@ -137,8 +137,9 @@ static class HintActions
         CountDone: () => -FindFarmAnimals(farmId, animal => animal.IsHungry).Count(),
         FindSteps: () => FindFarmSteps(farmId, "bag", CanBeFed));
 
-    /// <summary>Suggests serving several animals of this close-up with one swipe.</summary>
-    /// <returns>Null when the player has done so before, when only one animal waits, or when the barn is full.</returns>
+    /// <summary>Suggests serving several animals of the farm in close-up with one swipe.</summary>
+    /// <returns>Null without such a farm, when the player has done so before, when only one animal waits, or when the barn is
+    /// full.</returns>
     public static HintAction? ServeSeveralAnimals()
     {
         if (DragTool.IsSwipeLearned || FindBuildings<AnimalFarmGridElement>().FirstOrDefault(farm => farm.IsInCloseUp) is not { } farm)

@@ -66,7 +66,7 @@ sealed class HintController : MessageListener
 
     public static HintController I { get; private set; } = null!;
 
-    /// <summary>True when the zoo is in view with no screen open, and the player carries nothing.</summary>
+    /// <summary>True when the player only looks around in the own zoo: no screen or toolbar is open, and no building is lifted.</summary>
     public static bool IsInZooView => StatesController.I.state?.GetType() == typeof(DefaultState) && FabricUIController.TopScreen == null;
 
     /// <summary>

@@ -16,11 +16,11 @@ partial class LaterTutorials
     /// <summary>The first lion brings this many visitors. The tutorial about ranks comes when there are more.</summary>
     const int FirstLionVisitors = 7;
 
-    /// <summary>The entertainer's car, when its doors are open.</summary>
+    /// <summary>The entertainer's car, while it is parked and he has a box to offer.</summary>
     static readonly GuideTarget entertainerCar =
-        GuideTarget.ForWorldObjects(() => Scenes.FindAll<AnimatorCar>().Where(car => car.IsOpen));
+        GuideTarget.ForWorldObjects(() => Scenes.FindAll<AnimatorCar>().Where(car => car.IsOffering));
 
-    /// <summary>True while the entertainer's car stands there with open doors.</summary>
+    /// <summary>True while the entertainer is parked beside the gate and has a box to offer.</summary>
     static bool IsEntertainerHere => entertainerCar.Find() != null;
 
     /// <summary>The farm in whose close-up the player is; null without a close-up, or if the farm has no animals.</summary>

@@ -104,7 +104,7 @@ static class TutorialCommands
         GuideTarget.ForWorldObjects(() => BuildingsController.I.GetBuildings<FieldGridElement>()
             .Where(field => !field.isTempBuilding && matches(field)).Take(maxCount));
 
-    /// <summary>The first animal of this type, which can be tapped in the close-up of its enclosure.</summary>
+    /// <summary>The first animal of this type. It exists always, but can be reached only in the close-up of its enclosure.</summary>
     public static GuideTarget AnimalTarget(string animalType) => GuideTarget.ForWorldObjects(() =>
         BuildingsController.I.GetBuildings<AnimalsGridElement>().SelectMany(enclosure => enclosure.Animals)
             .Where(animal => animal.type == animalType).Take(1));

@@ -51,7 +51,7 @@ public sealed class BuildingsController : MessageListener, ILoadable
     }
 
     /// <summary>
-    /// Updates the buildings when the save has others, shows larger models after upgrades, and lets the player place what he has chosen in
+    /// Updates the buildings when the save has others, shows larger models after upgrades, and lets the player place what was chosen in
     /// the build menu.
     /// </summary>
     protected override void Listen()

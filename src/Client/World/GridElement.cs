@@ -1,6 +1,9 @@
 namespace Client.World;
 
-/// <summary>Base of everything that stands on the cells of the zoo. Its node is at the center of its footprint.</summary>
+/// <summary>
+/// Base of everything that stands on the cells of the zoo, with its node at the center of its footprint. The workshop's hut and the
+/// entertainer's car belong here, too, but cover no cells.
+/// </summary>
 public abstract class GridElement : Component
 {
     /// <summary>Height above the ground while it is lifted.</summary>
@@ -48,10 +51,10 @@ public abstract class GridElement : Component
     /// <summary>True while this object has marked its cells as occupied.</summary>
     bool occupiesGrid;
 
-    /// <summary>Id in the save; −1 until it has one.</summary>
+    /// <summary>Id of a building in the save. −1 for a preview, and for everything that is not a building.</summary>
     public int id { get; protected set; } = -1;
 
-    /// <summary>Id of its row in the game data.</summary>
+    /// <summary>Id of its row in the game data. The hut and the entertainer's car have none: this is then the name of the model.</summary>
     public string type { get; protected set; } = "";
 
     /// <summary>Row of its origin cell, around which it turns. Rows run along the world's Z.</summary>
@@ -84,7 +87,7 @@ public abstract class GridElement : Component
     /// <summary>The cells that it covers, or would cover while it is lifted.</summary>
     public Footprint Footprint => GetFootprintAt(PosX, PosY, Angle);
 
-    /// <summary>Parent of all that is visible of it. This node moves while the object is lifted.</summary>
+    /// <summary>Parent of all that is visible of it. This node moves while the object is lifted. Null for the entertainer's car.</summary>
     public Node Center { get; protected set; } = null!;
 
     /// <summary>Center of its footprint. It stays there while the object is lifted or shaken.</summary>
@@ -327,6 +330,6 @@ public abstract class GridElement : Component
     }
 }
 
-/// <summary>The player has tapped the zoo.</summary>
-/// <param name="selectedObject">Null if nothing was there.</param>
+/// <summary>The player has tapped the zoo, in a state in which taps activate objects.</summary>
+/// <param name="selectedObject">Null after a tap on bare ground.</param>
 public sealed record TappedObjectEventMessage(GridElement? selectedObject) : EventMessage;

@@ -28,7 +28,9 @@ public sealed class FertilizerGridElement : BuildingGridElement
 
     protected override string ModelName => $"{ViewId}_UP{Math.Min(ModelCount, Factory.getLevel() + 1)}";
 
-    /// <summary>True until the player has collected the first load. It needs no time, and even a full barn takes it.</summary>
+    /// <summary>
+    /// True until the player has collected the first load. It needs no time, and even a full barn takes it. False in other players' zoos.
+    /// </summary>
     static bool IsFirstLoad => !AppModel.isOtherPlayer && !AppModel.mainPlayerState.getPrivateState().getFertilizerTutorial();
 
     /// <summary>True when the player can collect the sacks.</summary>

@@ -57,7 +57,7 @@ static class RescueFlight
         : now < GetStartTime(helicopter) + PackingMilliseconds ? FlightPhase.Packing
         : FlightPhase.Away;
 
-    /// <summary>The names of the helicopters' models, by the index of the rescue line. There are as many lines.</summary>
+    /// <summary>The names of the helicopters' models, one for each rescue line.</summary>
     public static readonly string[] ModelNames = ["Green_Helicopter_Animated", "Blue_Helicopter_Animated", "Red_Helicopter_Animated"];
 
     /// <summary>Position and rotation during a flight, seen from the helicopter's pad.</summary>

@@ -7,12 +7,13 @@ namespace Client.World;
 public sealed class CreateBuildingState : BuildingSelectedState
 {
     /// <summary>
-    /// A free position is first searched up to this many cells away from the middle of the view, and only then everywhere.
+    /// A free position is first searched within this many cells around the middle of the view, or around the building that was put down
+    /// last, and only then everywhere.
     /// </summary>
     const int MaxSearchRadius = 12;
 
     /// <summary>
-    /// A position that is easy to see and leaves room to turn is preferred to a nearer one, if it is at most this many cells away.
+    /// Within this many cells around the same point, a position that is easy to see and leaves room to turn is preferred to a nearer one.
     /// </summary>
     const int ConvenientRadius = 6;
 

@@ -1,7 +1,7 @@
 namespace Client.World;
 
 /// <summary>A button of the toolbar below a building that is being placed.</summary>
-/// <param name="Name">Key of the widget, and part of its term.</param>
+/// <param name="Name">End of the button's widget key, and of the term in its tooltip.</param>
 /// <param name="Execute">Called when the player taps the button, with the state in which the building is placed.</param>
 public sealed record EditCommand(string Name, Picture Picture, UiColor Color, Action<BuildingSelectedState> Execute)
 {

@@ -4,7 +4,7 @@ using Client.PlayerActions;
 
 namespace Client.World;
 
-/// <summary>A kind of tile that the player draws: paths or fences.</summary>
+/// <summary>Everything that differs between drawing paths and drawing fences. Each of the two has several kinds of tiles.</summary>
 /// <param name="Scene">The toolbar for drawing these tiles.</param>
 /// <param name="UpdatedValue">Sent to listeners after saving.</param>
 /// <param name="Name">Beginning of the names of pictures and terms.</param>
@@ -54,7 +54,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>The finger has to rest for this long before it can draw or erase a line.</summary>
     const float HoldSeconds = 0.6f;
 
-    /// <summary>The kind of tile that the player draws: paths or fences.</summary>
+    /// <summary>See <see cref="Brush"/>.</summary>
     readonly TileBrush brush;
 
     /// <summary>Indexes of the cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>
@@ -97,7 +97,9 @@ public sealed class TileDrawingState : AbstractState
     /// </summary>
     public event Action? MovedTooSoon;
 
-    /// <summary>The kind of tile that the player draws: paths or fences.</summary>
+    /// <summary>
+    /// Tells whether the player draws paths or fences. The kind of path or fence is <see cref="TilesController.TileType"/>.
+    /// </summary>
     internal TileBrush Brush => brush;
 
     /// <summary>The controller that shows the tiles.</summary>

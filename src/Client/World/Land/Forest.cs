@@ -11,6 +11,7 @@ static class Forest
     public static void ShowRandomGrove(Node grove, Rng random) => ShowModel(ChooseGrove(random), grove, random.Float(1, 1.5f), random);
 
     /// <summary>Plants the groves of a plot. The same plot always looks the same.</summary>
+    /// <param name="plot">Has to be at its position already, since its look depends on that.</param>
     /// <param name="centerModel">The model in the center, by which the player recognizes the plot.</param>
     /// <param name="suffix">Ending of the models' names, for plots that are being cleared.</param>
     public static void PlantPlot(Node plot, string centerModel, string suffix = "")

@@ -14,7 +14,7 @@ public sealed class ExpansionsController : MessageListener, ILoadable
     /// <summary>Part of the plots that have been created, from 0 to 1.</summary>
     public float progress { get; private set; }
 
-    /// <summary>False while plots are being created.</summary>
+    /// <summary>False while plots are being created or removed, and before the first.</summary>
     public bool isLoadingFinished { get; private set; }
 
     protected override void OnCreated() => EventUtils.Send(new LoadableRegisterEventMessage(this));

@@ -51,7 +51,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <summary>True while the player draws or erases tiles of this controller.</summary>
     public virtual bool IsEditing { get; set; }
 
-    /// <summary>Raised after saved tiles have been added or removed.</summary>
+    /// <summary>Raised after saved tiles have been added, removed or replaced.</summary>
     public event Action? Changed;
 
     /// <summary>True if the save has a tile on the cell with this index, even if the player has erased it since.</summary>
@@ -128,7 +128,7 @@ public abstract class TilesController(int firstKind) : MessageListener
     /// <param name="type">Tells whether the tile is saved, drawn or erased.</param>
     protected abstract void ShowTile(Node cell, string pattern, int kind, VisualType type);
 
-    /// <summary>True if a tile connects to something outside of the grid at this position.</summary>
+    /// <summary>True if the tiles beside this position connect to it although it lies outside of the zoo.</summary>
     protected virtual bool HasOuterNeighbor(int row, int col) => false;
 
     /// <summary>True if the cell with this index has a saved or a drawn tile.</summary>

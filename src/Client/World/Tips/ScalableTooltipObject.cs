@@ -1,6 +1,9 @@
 namespace Client.World;
 
-/// <summary>Floats over an object in the zoo, and moves with it on the screen.</summary>
+/// <summary>
+/// A tooltip, a sign or a timer that floats over an object in the zoo, and moves with it on the screen. In this class, "tooltip" means all
+/// three.
+/// </summary>
 public sealed class ScalableTooltipObject : Component
 {
     /// <summary>The camera distance at which tooltips have their normal size.</summary>

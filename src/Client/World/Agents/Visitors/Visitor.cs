@@ -228,7 +228,7 @@ public class Visitor : Pedestrian
             visitedSights.Add(sight);
             return (sight, null, beside);
         }
-        return Cell < 0 ? (null, null, RoadCell) : null;
+        return Cell < 0 ? (null, null, RoadCell) : null; // from outside, the visitor at least goes in through the gate
     }
 
     /// <summary>True if this visitor may go to the cell. Strollers stay where the player looks; all others go anywhere.</summary>
