@@ -46,7 +46,7 @@ static class AnimalSounds
         },
     };
 
-    /// <summary>The names in <see cref="calls"/> that are complete.</summary>
+    /// <summary>The names in <see cref="calls"/> that already are those of views, so that no size is added to them.</summary>
     static readonly string[] exactViewNames =
         ["Cow", "Pig", "Sheep", "Chicken", "Lion_Big_Male", "Lion_Big_Female", "Deer_Big_Male", "Deer_Big_Female"];
 

@@ -5,7 +5,7 @@ static class Mastering
 {
     /// <summary>The usual result of <see cref="MeasureLoudness"/> for a sound.</summary>
     const float TargetLoudness = 0.085f;
-    /// <summary>The root mean square of a whole piece of music.</summary>
+    /// <summary>The root mean square of a whole piece of music, measured without its bass.</summary>
     const float MusicTargetLoudness = 0.086f;
     /// <summary>The largest sample. 1 would be the limit of the format.</summary>
     const float MaxPeak = 0.9f;

@@ -1,7 +1,7 @@
 namespace Art;
 
 /// <summary>
-/// A vowel, given by its formants: the frequencies in hertz that the mouth makes louder. They are those of a grown man.
+/// A vowel, given by its formants: the frequencies in hertz that the mouth makes louder. They are those of a grown man. M is a hum.
 /// </summary>
 readonly record struct Vowel(float LowFormant, float MiddleFormant, float HighFormant)
 {

@@ -73,7 +73,8 @@ public static partial class Sounds
             .BackgroundNoise(1900, 1, 0.15f, 0.3f, 7).RepeatWhileWorking(0.5f, Plop),
         ["Ice_Cream_Banana_End"] = () => WorkEnd("C6").Repeat(2, 0.1f, 0.35f, Scoop),
         ["Ice_Cream_Ice_Cream_Start"] = () =>
-            WorkStart().Knock(BagSeconds + 0.1f, 420).Hum(BagSeconds + 0.15f, 1.3f, 130, 14, 0.4f, 0.5f, 0.5f, 0.3f).ScaleVolume(Quiet),
+            WorkStart().Knock(BagSeconds + 0.1f, 420).Hum(BagSeconds + 0.15f, 1.3f, 130, 14, 0.4f, 0.5f, 0.5f, 0.3f)
+            .ScaleVolume(QuietFactor),
         ["Ice_Cream_Ice_Cream_Loop"] = () => WorkLoop().Hum(0, LoopSeconds, 130, 14, 0.4f, 0.05f, 0.5f)
             .BackgroundNoise(800, 1.5f, 0.25f, 0.3f, 7).RepeatWhileWorking(1, Plop),
         ["Ice_Cream_Ice_Cream_End"] = () => WorkEnd("D6").Hum(0, 0.8f, 130, 14, 0.4f, 0.3f, 0.5f, 0.4f).Pop(0.85f, 300, 480, 0.12f, 0.6f),
@@ -88,7 +89,7 @@ public static partial class Sounds
 
         ["Feed_Mill_Start"] = () =>
             new SoundBuilder(FirstWorkSeconds).Grains(0, 1.1f, 150, 1300, 0.4f, 0.012f).Grains(0.1f, 1.1f, 60, 480, 0.35f, 0.02f)
-            .Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f).ScaleVolume(Quiet),
+            .Hum(0.7f, 0.8f, 70, 5, 0.6f, 0.2f, 0.6f, 0.4f).ScaleVolume(QuietFactor),
         ["Feed_Mill_Loop"] = () => WorkLoop().Hum(0, LoopSeconds, 70, 2, 0.5f, 0.06f, 0.6f).BackgroundNoise(600, 1.8f, 0.5f, 0.25f, 17)
             .RepeatWhileWorking(0.5f, (sound, t, i) => sound.Knock(t, 210 + 30 * (i % 2), 0.4f)),
         ["Feed_Mill_End"] = () =>

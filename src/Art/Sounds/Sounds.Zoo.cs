@@ -17,7 +17,7 @@ public static partial class Sounds
         ["building_place"] = () => new SoundBuilder(0.4f).Thud(0, 1, 95).Knock(0.02f, 190, 0.6f).Grains(0.06f, 0.2f, 60, 900, 0.1f),
         ["building_place_wrong"] = () =>
             new SoundBuilder(0.4f).Repeat(2, 0, 0.15f, (sound, t, _) =>
-                sound.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)).ScaleVolume(Quiet),
+                sound.Hum(t, 0.12f, 150, 26, 0.4f, 0.5f, 0.6f).Knock(t, 170, 0.4f)).ScaleVolume(QuietFactor),
         ["building_to_storage"] = () => new SoundBuilder(0.6f).Swish(0, 0.3f, 1500, 450, 1, 1, 0.6f).Thud(0.3f, 0.7f).Knock(0.31f, 310),
         ["fields_click"] = () => new SoundBuilder(0.3f).Thud(0, 0.8f, 130).Grains(0.01f, 0.14f, 150, 1100, 0.22f),
         ["fields_put_crops"] = () =>
@@ -30,29 +30,29 @@ public static partial class Sounds
         ["open_fertilizer_factory"] = () => new SoundBuilder(0.9f).Knock(0, 400, 0.7f).Swish(0.06f, 0.7f, 3400, 1900, 1, 0.6f, 0.08f),
         ["harvest_fertilizer_factory"] = () =>
             new SoundBuilder(0.9f).Repeat(3, 0, 0.21f, (sound, t, _) =>
-                sound.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)).ScaleVolume(Quiet),
+                sound.Thud(t, 0.9f, 105).Swish(t, 0.16f, 1800, 1100, 2, 0.4f, 0.1f)).ScaleVolume(QuietFactor),
         ["upgrade_fertilizer_factory"] = () => new SoundBuilder(1.7f).Hum(0, 0.8f, 98, 13, 0.6f, 0.4f)
             .Repeat(4, 0, 0.17f, (sound, t, i) => sound.Knock(t, 300 + 40 * i, 0.6f))
             .Melody(0.75f, 0.11f, "F5 A5 C6+F6", Timbre.MusicBox, 0.9f),
         ["animal_helicopter"] = () => new SoundBuilder(20, sampleRate: LowSampleRate)
-            .Rotor(11, t => t < 0.12f ? SmoothStep(t / 0.12f) : t < 0.5f ? 1 : SmoothStep((1 - t) / 0.5f)).ScaleVolume(Quiet),
+            .Rotor(11, t => t < 0.12f ? SmoothStep(t / 0.12f) : t < 0.5f ? 1 : SmoothStep((1 - t) / 0.5f)).ScaleVolume(QuietFactor),
         ["rescue_center_helicopter_appearing"] = () =>
             new SoundBuilder(3.4f, sampleRate: LowSampleRate)
-            .Rotor(11, t => SmoothStep(t / 0.6f) * SmoothStep((1 - t) / 0.4f)).ScaleVolume(Quiet),
+            .Rotor(11, t => SmoothStep(t / 0.6f) * SmoothStep((1 - t) / 0.4f)).ScaleVolume(QuietFactor),
         ["rescue_center_helicopter_flying_away_big"] = () =>
             new SoundBuilder(4, sampleRate: LowSampleRate)
-            .Rotor(11, t => SmoothStep(t * 6) * SmoothStep((1 - t) / 0.8f)).ScaleVolume(Quiet),
+            .Rotor(11, t => SmoothStep(t * 6) * SmoothStep((1 - t) / 0.8f)).ScaleVolume(QuietFactor),
     };
 
     /// <summary>Sounds of feeding, washing and healing an animal.</summary>
     static Dictionary<string, Func<SoundBuilder>> Care => new()
     {
         ["food_pouring"] = () =>
-            new SoundBuilder(3).Grains(0, 2.6f, 110, 1300, 0.4f, 0.016f).Grains(0.1f, 2.6f, 60, 480, 0.35f, 0.03f).ScaleVolume(Quiet),
-        ["water_pouring"] = () => Pour(new SoundBuilder(3), 0, 2.8f).ScaleVolume(Quiet),
+            new SoundBuilder(3).Grains(0, 2.6f, 110, 1300, 0.4f, 0.016f).Grains(0.1f, 2.6f, 60, 480, 0.35f, 0.03f).ScaleVolume(QuietFactor),
+        ["water_pouring"] = () => Pour(new SoundBuilder(3), 0, 2.8f).ScaleVolume(QuietFactor),
         ["brush_cleaning"] = () => new SoundBuilder(3).Repeat(7, 0, 0.41f, (sound, t, i) =>
             sound.Swish(t, 0.34f, i % 2 == 0 ? 1700 : 2500, i % 2 == 0 ? 2500 : 1700, 2, 1, 0.5f)
-                .Pop(t + sound.Random(0, 0.3f), 700, 1100, 0.05f, 0.12f)).ScaleVolume(Quiet),
+                .Pop(t + sound.Random(0, 0.3f), 700, 1100, 0.05f, 0.12f)).ScaleVolume(QuietFactor),
         ["healing"] = () => new SoundBuilder(3).Melody(0, 0.19f, "G5 B5 D6 F#6 D6 B5 E6 G6 E6 D6 G6", Timbre.MusicBox, 0.7f, 1.1f)
             .Hum(0, 2.8f, 196, 2, 0.3f, 0.12f, 0.3f, 0.4f).ScaleVolume(0.8f),
     };
@@ -60,8 +60,8 @@ public static partial class Sounds
     /// <summary>Sounds of farm animals and their products.</summary>
     static Dictionary<string, Func<SoundBuilder>> Farm => new()
     {
-        ["Farm_Cow_Click"] = () => Greeting("Cow", 0.75f), ["Farm_Pig_Click"] = () => Greeting("Pig", 1),
-        ["Farm_Sheep_Pasture_Click"] = () => Greeting("Sheep", 0.7f), ["Farm_Chicken_Click"] = () => Greeting("Chicken", 1),
+        ["Farm_Cow_Click"] = () => FarmAnimalCall("Cow", 0.75f), ["Farm_Pig_Click"] = () => FarmAnimalCall("Pig", 1),
+        ["Farm_Sheep_Pasture_Click"] = () => FarmAnimalCall("Sheep", 0.7f), ["Farm_Chicken_Click"] = () => FarmAnimalCall("Chicken", 1),
         ["Cow_Collect"] = () => Pour(new SoundBuilder(0.8f), 0, 0.7f).Knock(0.02f, 520, 0.4f),
         ["Pig_Collect"] = () => new SoundBuilder(0.6f).Swish(0, 0.3f, 1300, 2300, 2, 0.6f).Thud(0.2f, 0.8f, 140),
         ["Sheep_Collect"] = () => new SoundBuilder(0.7f).Repeat(3, 0, 0.16f, (sound, t, _) =>
@@ -125,7 +125,7 @@ public static partial class Sounds
         sound.Repeat(count, startTime, 0.2f, (_, t, i) => sound.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
 
     /// <summary>A shortened call of a farm animal, with at most two repetitions.</summary>
-    static SoundBuilder Greeting(string animal, float durationFactor)
+    static SoundBuilder FarmAnimalCall(string animal, float durationFactor)
     {
         var call = AnimalSounds.GetCall(animal);
         call = call with { Duration = call.Duration * durationFactor, RepeatCount = Math.Min(call.RepeatCount, 2) };

@@ -3,7 +3,8 @@ namespace Art;
 /// <summary>All sounds of the game by their names. Each is created when it is first needed. Any thread may ask for them.</summary>
 public static partial class Sounds
 {
-    const float Quiet = 0.71f; // 3 decibels less than usual
+    /// <summary>For <see cref="SoundBuilder.ScaleVolume"/>: 3 decibels less than usual.</summary>
+    const float QuietFactor = 0.71f;
 
     /// <summary>Each sound by its name. Its clip is built when it is first asked for.</summary>
     static readonly Dictionary<string, Lazy<SoundClip>> clips = new IEnumerable<KeyValuePair<string, Func<SoundBuilder>>>[]

@@ -9,11 +9,11 @@ sealed record SongSection(string Chords, string Melody);
 /// </summary>
 static class Score
 {
-    /// <summary>All symbols of a line except rests. Start and Length are in bars.</summary>
-    public static List<(float Start, float Length, string Symbol)> ParseNotes(string line)
+    /// <summary>The notes, chords or drums of a text, without its rests. Start and Length are in bars.</summary>
+    public static List<(float Start, float Length, string Symbol)> ParseNotes(string text)
     {
         var notes = new List<(float Start, float Length, string Symbol)>();
-        var bars = SplitBars(line);
+        var bars = SplitBars(text);
         for (var barIndex = 0; barIndex < bars.Length; barIndex++)
         {
             var symbols = bars[barIndex].Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -25,17 +25,17 @@ static class Score
         return notes;
     }
 
-    /// <summary>The symbols of a line that is repeated to fill this many bars. The last repetition may be longer than needed.</summary>
-    public static IEnumerable<(float Start, float Length, string Symbol)> RepeatNotes(string line, int barCount)
+    /// <summary>The notes of a text that is repeated to fill this many bars. The last repetition may be longer than needed.</summary>
+    public static IEnumerable<(float Start, float Length, string Symbol)> RepeatNotes(string text, int barCount)
     {
-        var (notes, lineBars) = (ParseNotes(line), CountBars(line));
-        for (var start = 0; start < barCount; start += lineBars)
+        var (notes, textBars) = (ParseNotes(text), CountBars(text));
+        for (var start = 0; start < barCount; start += textBars)
             foreach (var note in notes) yield return note with { Start = start + note.Start };
     }
 
     public static int CountBars(string text) => SplitBars(text).Length;
 
-    /// <summary>Splits notes into bars, at lines and at line breaks.</summary>
+    /// <summary>Splits a text into its bars, at each "|" and at each line break.</summary>
     static string[] SplitBars(string text) =>
         text.Split(['|', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 }
