@@ -1,12 +1,12 @@
 namespace Art;
 
 /// <summary>
-/// Small movements on buildings, such as smoke, flags and drops. A model takes part by naming its joints as listed here. Everything repeats
+/// Small movements on buildings, such as smoke, flags and drops. A model takes part by using the names of joints below. Everything repeats
 /// after twelve seconds.
 /// </summary>
 static class HouseAnimations
 {
-    // Parts with these joints move.
+    // Numbered joints that move. Single ones, such as "Sails", are named in the method Animate.
     static readonly string[] puffJoints = CreateJointNames("Puff", 6);
     static readonly string[] flagJoints = CreateJointNames("Flag", 5);
     static readonly string[] laundryJoints = CreateJointNames("Cloth", 4);
@@ -38,7 +38,7 @@ static class HouseAnimations
 
     /// <summary>How far up a puff of smoke is in the model at rest, from 0 to 1. There are three puffs for each chimney.</summary>
     /// <param name="index">The index of the puff above its chimney, from 0 to 2.</param>
-    public static float GetRestProgress(int index) => (index + 0.5f) / 3;
+    public static float GetPuffRestProgress(int index) => (index + 0.5f) / 3;
 
     /// <summary>Where a puff is, relative to the chimney.</summary>
     /// <param name="progress">From 0 at the chimney to 1 where it has dissolved.</param>
@@ -49,8 +49,8 @@ static class HouseAnimations
     /// <param name="cycles">The number of rises since the start.</param>
     static void AnimatePuff(JointPose puff, float cycles, int index)
     {
-        var progress = (cycles + GetRestProgress(index)) % 1;
-        var offset = GetPuffOffset(progress) - GetPuffOffset(GetRestProgress(index));
+        var progress = (cycles + GetPuffRestProgress(index)) % 1;
+        var offset = GetPuffOffset(progress) - GetPuffOffset(GetPuffRestProgress(index));
         puff.Move(offset.X, offset.Y, offset.Z);
         puff.Scale(MathF.Pow(MathF.Sin(MathF.PI * progress), 0.7f));
     }

@@ -57,9 +57,9 @@ static class HouseParts
             postColor, bevel: 0.12));
 
     /// <summary>
-    /// A hip roof with shingles, rounded ridges and a light border. It is wider than the walls below it. The origin is the middle, at the
-    /// height of the eaves.
+    /// A hip roof with shingles, rounded ridges and a light border. The origin is the middle, at the height of the eaves.
     /// </summary>
+    /// <param name="size">Must be larger than the walls, so that the roof overhangs them.</param>
     /// <param name="ridgeLength">The ridge runs along the longer side.</param>
     public static MeshBuilder Roof(Xy size, double height, double ridgeLength, Color color, Color trim)
     {

@@ -111,7 +111,7 @@ static class Leisure
 
     /// <summary>A balloon with its string.</summary>
     /// <param name="bottom">The lower end of the string.</param>
-    /// <param name="position">The position of the balloon itself, a little above its lower end.</param>
+    /// <param name="position">The middle of the balloon itself.</param>
     static MeshBuilder Balloon(Color color, Xyz bottom, Xyz position) => new MeshBuilder()
         .Tube([bottom, position + (0, -1.6, 0)], 0.04, White, open: true)
         .Lathe(position + (0, -1.75, 0), [(0.25, 0), (0.1, 0.2), (0.95, 1), (1.35, 1.95), (1.2, 2.8), (0.7, 3.3), (0, 3.48)], color)

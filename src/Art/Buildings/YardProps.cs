@@ -43,7 +43,7 @@ static class YardProps
     public static MeshBuilder Smoke(Color color, double size = 0.5, int firstPuff = 1) => new MeshBuilder()
         .Repeat(3, (s, i) =>
         {
-            var position = HouseAnimations.GetPuffOffset(HouseAnimations.GetRestProgress(i));
+            var position = HouseAnimations.GetPuffOffset(HouseAnimations.GetPuffRestProgress(i));
             s.Joint($"Puff{firstPuff + i}", position).Ruffle(position,
                 (size * (0.8 + i * 0.3), size * (0.7 + i * 0.25), size * (0.8 + i * 0.3)), 5, 0.3,
                 color, (0, 1, 0), joint: $"Puff{firstPuff + i}");
@@ -69,7 +69,7 @@ static class YardProps
             select (Xyz)(Math.Cos(angle) * radius, Math.Sin(angle) * radius, 0)];
     }
 
-    /// <summary>The sign of a drop for a wall. It faces −Z.</summary>
+    /// <summary>A large drop as a sign for a wall. It faces −Z.</summary>
     public static MeshBuilder DropSign(Color color) => new MeshBuilder()
         .Cap((0, 0, 0), (0.7, 0.7, 0.3), color, (0, 0, -1), 100)
         .Cone((0, 0.32, -0.02), 0.58, 1, color);

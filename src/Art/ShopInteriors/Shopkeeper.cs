@@ -6,6 +6,7 @@ namespace Art;
 /// </summary>
 /// <param name="Shop">The name of the shop's building, such as "Farm_Bakery".</param>
 /// <param name="AddProps">Adds the props and their joints to the person.</param>
+/// <param name="Clips">The first event of a clip that finishes a good tells when the good flies to the shelf.</param>
 sealed record Shopkeeper(string Shop, Func<MeshBuilder, MeshBuilder> AddProps, AnimClip[] Clips)
 {
     CharacterData? data;

@@ -8,7 +8,7 @@ static class ShopkeeperPoses
 {
     /// <summary>The part of its full length to which an arm may be stretched.</summary>
     const float MaxArmStretch = 0.98f;
-    /// <summary>The largest angle of the eyes, in degrees.</summary>
+    /// <summary>The largest angle by which <see cref="LookAt"/> turns the eyes, in degrees.</summary>
     const float MaxEyeTurn = 11;
 
     /// <summary>The face of the customer, which is the player's: in front of the counter, where the camera is.</summary>
@@ -111,7 +111,9 @@ static class ShopkeeperPoses
         pose.Reach(2, bagPosition + new Vector3(-0.17f, 0.18f, 0));
     }
 
-    /// <summary>Takes the finished good from below the counter, puts it down and looks at the customer.</summary>
+    /// <summary>
+    /// Puts the finished good on the counter and looks at the customer. After 1.5 seconds the good disappears, as it flies to the shelf.
+    /// </summary>
     public static void Serve(Pose pose, float t)
     {
         var (down, up, placed) = (Pulse(t, 0, 0.5f, 0.22f), SmoothStep((t - 0.4f) / 0.3f), SmoothStep((t - 0.85f) / 0.2f));

@@ -29,7 +29,8 @@ static class HelicopterAnimations
     };
 
     /// <summary>
-    /// The helicopter arrives, lets the box down, opens it and leaves. The rope and both parts of the box go through the same states.
+    /// The helicopter arrives, lets the box down, opens it and leaves; the game moves it. The rope and both parts of the box go through the
+    /// same states.
     /// </summary>
     public static readonly AnimGraph CargoGraph = new()
     {
@@ -67,7 +68,7 @@ static class HelicopterAnimations
         ["GrandOpening"] = new("GrandOpening", 1.5f, false, (pose, _) => AnimateUnfolding(pose, OpenSeconds)),
     });
 
-    /// <summary>Turns both rotors.</summary>
+    /// <summary>Turns both rotors, and lets the helicopter lean and sway. It stays where it is.</summary>
     /// <param name="lean">How far the helicopter leans forward, in degrees.</param>
     static void AnimateFlight(Pose pose, float t, float lean)
     {
@@ -84,6 +85,7 @@ static class HelicopterAnimations
         pose[MeshBuilder.Root].Move(y: FlightHeight);
     }
 
+    /// <summary>Turns both rotors without leaning.</summary>
     static void AnimateHovering(Pose pose, float t) => AnimateFlight(pose, t, lean: 0);
 
     /// <summary>The rotor gains speed first, then the helicopter rises.</summary>
