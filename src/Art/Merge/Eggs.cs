@@ -34,7 +34,7 @@ static class Eggs
             [White, White, White, Blue, Blue, Blue.Lighter(0.25f), Blue.Lighter(0.25f), Blue, Blue, Blue, Blue, Blue])
         .Ball((0, 3, 0), 0.3, White);
 
-    /// <summary>A fried egg that looks along +Z.</summary>
+    /// <summary>A fried egg that stands upright and faces +Z.</summary>
     static MeshBuilder FriedEgg() => new MeshBuilder()
         .Ruffle((0, 0, 0), (1.32, 1.14, 0.2), 5, 0.1, White, (0, 0, 1), 120, turn: (0, 0, 20))
         .Ball((-0.55, -0.62, 0), (0.75, 0.56, 0.16), White).Ball((0.85, 0.5, 0), (0.55, 0.48, 0.16), White)

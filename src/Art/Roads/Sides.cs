@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>The sides of a cell, in the order of a walk around it.</summary>
+/// <summary>The sides of a cell, in the order of a walk around it. The top is toward −X, the right toward +Z.</summary>
 [Flags]
 enum Sides { None = 0, Top = 1, Right = 2, Bottom = 4, Left = 8, All = 15 }
 
