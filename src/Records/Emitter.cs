@@ -169,7 +169,9 @@ public static class Emitter
         _ => type,
     };
 
-    /// <summary>The default value of a field in C# code, such as " = new()". Empty for numbers.</summary>
+    /// <summary>
+    /// The default value of a field in C# code, such as " = new()", also for a field that may be null. Empty for numbers.
+    /// </summary>
     static string GetInitializer(FieldSchema field) =>
         field.IsList || field.Record != null ? " = new()" : field.Type == "string" ? " = \"\"" : "";
 }

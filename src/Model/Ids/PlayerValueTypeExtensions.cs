@@ -49,7 +49,7 @@ public static class PlayerValueTypeExtensions
     /// <summary>True for the build menu as a whole and for its sections.</summary>
     public static bool IsBuilding(this PlayerValueType type) => type is >= Builds and <= BuildsDecoratingAnimalBush;
 
-    /// <summary>True for items of the barn, and for the value type that stands for any of them.</summary>
+    /// <summary>True for items of the barn except care items, and for the value type that stands for any of them.</summary>
     public static bool IsItem(this PlayerValueType type) => type is >= BarnItems and < CareItemStart and not BarnItemsEnd;
 
     /// <summary>True for species, and for the value type that stands for any of them.</summary>

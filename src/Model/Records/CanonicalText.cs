@@ -92,9 +92,9 @@ public static class CanonicalText
         public override void VisitValue(ref double value) => Text.Append(FormatNumber(value, "E14"));
 
         /// <summary>Formats a number with five decimals. Tuning records keep all digits.</summary>
-        string FormatNumber(IFormattable value, string digits) => dialect == Dialect.Tuning
+        string FormatNumber(IFormattable value, string scientificFormat) => dialect == Dialect.Tuning
             ? value.ToString(null, CultureInfo.InvariantCulture)
-            : FormatFiveDecimals(value.ToString(digits, CultureInfo.InvariantCulture));
+            : FormatFiveDecimals(value.ToString(scientificFormat, CultureInfo.InvariantCulture));
 
         public override void VisitValues<T>(ref List<T>? values) => WriteList(values, value => Text.Append(value switch
         {
