@@ -6,6 +6,7 @@ namespace Fixtures;
 /// <summary>Finds all commands of the rules, so that tests can call them with valid and invalid input.</summary>
 public static class Commands
 {
+    /// <summary>Each rule is created with the game data, a save and the player's id.</summary>
     static readonly Type[] constructorParameters = [typeof(AllGameData), typeof(AllPlayerState), typeof(string)];
 
     /// <summary>All classes of the rules that can be created for a save.</summary>

@@ -75,7 +75,7 @@ static partial class GrownConfiguration
         return kind;
     }
 
-    static List<BuildFamilyGameData> Families() =>
+    static List<BuildFamilyGameData> BuildFamilies() =>
         [.. Farms.Select(farm => new BuildFamilyGameData().setId(farm.Family)
             .setBuildings(Many(farm.Tiers, tier => $"{farm.Family}_{tier + 1}")))];
 

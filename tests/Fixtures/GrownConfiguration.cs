@@ -23,7 +23,7 @@ static partial class GrownConfiguration
             new AnimatorRequestGameData().setLocalRequestTimer(Minute).setLocalTimer(2 * Hour).setVisitorTimer(Hour)))
         .setBarnUpgrades(Many(40, n =>
             new BarnUpgradeGameData().setMaxItemsAmount(100 + 50 * n).setRequiredMaterials(Materials("barn", 1 + n))))
-        .setBuildFamilies(Families())
+        .setBuildFamilies(BuildFamilies())
         .setBuildings(Buildings())
         .setCurrencies([.. new[] { "coins", "cash", "tokens", "energy" }
             .Select((name, id) => new CurrencyGameData().setId(id).setMaxAmount(int.MaxValue).setName(name))])

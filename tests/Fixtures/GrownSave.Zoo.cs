@@ -12,6 +12,7 @@ sealed partial class GrownSave
     /// <summary>All buildings together. Decorations make up the number.</summary>
     const int BuildingCount = 200;
 
+    /// <summary>The plots that the player has bought.</summary>
     const int PlotCount = 60;
 
     readonly GroundLayout ground = new();

@@ -98,7 +98,7 @@ public sealed class LoopbackServer : IDisposable
     public int HttpPort { get; }
     public int TcpPort { get; }
 
-    /// <summary>All messages over TCP, including repeated ones.</summary>
+    /// <summary>All messages over TCP, including repeated ones. With <see cref="IsWeb"/>, the requests over HTTP instead.</summary>
     public IReadOnlyCollection<ReceivedMessage> ReceivedMessages => receivedMessages;
 
     /// <summary>The session's commands. Repeated ones are listed once.</summary>
@@ -143,7 +143,7 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>Closes the current connection.</summary>
     public void Disconnect() => playerSocket?.Dispose();
 
-    /// <summary>Refuses new connections, or accepts them again.</summary>
+    /// <summary>Closes the current connection and refuses new ones, or accepts them again.</summary>
     public void SetClosed(bool closed)
     {
         if (!closed)
@@ -158,6 +158,7 @@ public sealed class LoopbackServer : IDisposable
 
     /// <summary>Sends a message that is no answer.</summary>
     /// <param name="command">14 is a call of another player.</param>
+    /// <param name="state">False if the data are an error.</param>
     public void SendUnasked(object data, short command = Calls, bool state = true) =>
         playerSocket!.Send(CreateMessage(0, Succeeded, Request, command, JsonSerializer.Serialize(new { state, data })));
 

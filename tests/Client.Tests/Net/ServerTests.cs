@@ -14,15 +14,15 @@ public class ServerTests : NetworkTest
     public static TheoryData<string, Func<NetworkSettings>, Func<NetworkServer>> Choices => new()
     {
         { "nothing chosen", () => new(), () => DefaultServer },
-        { "the second server", () => ChooseServer(1, DefaultServer), () => DefaultServer },
-        { "a custom server", () => ChooseServer(3, customServer), () => customServer },
-        { "another server at this index", () => ChooseServer(2, DefaultServer), () => DefaultServer },
-        { "index after the list", () => ChooseServer(4, customServer), () => DefaultServer },
-        { "negative index", () => ChooseServer(-1, customServer), () => DefaultServer },
-        { "switched off", () => ChooseServer(3, customServer).setDebug(false), () => DefaultServer },
+        { "the second server", () => CreateSettings(1, DefaultServer), () => DefaultServer },
+        { "a custom server", () => CreateSettings(3, customServer), () => customServer },
+        { "another server at this index", () => CreateSettings(2, DefaultServer), () => DefaultServer },
+        { "index after the list", () => CreateSettings(4, customServer), () => DefaultServer },
+        { "negative index", () => CreateSettings(-1, customServer), () => DefaultServer },
+        { "switched off", () => CreateSettings(3, customServer).setDebug(false), () => DefaultServer },
     };
 
-    static NetworkSettings ChooseServer(int index, NetworkServer server) =>
+    static NetworkSettings CreateSettings(int index, NetworkServer server) =>
         new NetworkSettings().setDebug(true).setIndex(index).setLastHost(server).setAdditiveHosts([customServer]);
 
     [Theory, MemberData(nameof(Choices))]

@@ -2,7 +2,7 @@ namespace Client.Tests.Screens;
 
 public class DurationTests : ClientTest
 {
-    /// <summary>A duration has two units at most, and seconds only if it is a few minutes long.</summary>
+    /// <summary>A duration has two units at most, and no seconds beside five minutes or more.</summary>
     [Fact]
     public void A_duration_is_written_in_its_two_largest_units()
     {
