@@ -37,7 +37,7 @@ public class Achievements : SessionHandler
     /// Finds the achievements of this class whose current stage has been reached by the save's own counts. Adds missing records to the
     /// save, but marks nothing as ready.
     /// </summary>
-    /// <returns>Null for a class that the game does not count.</returns>
+    /// <returns>Null for a class that the game does not count. Logins are not counted either: their progress is always 0.</returns>
     public List<AchievementPlayerState>? getReadyAchievements(AchievementGameData? sample) => sample switch
     {
         LoginAchievementGameData => getReadyAchievement(sample, 0),

@@ -103,7 +103,7 @@ public class Barn : SessionHandler
             ownedItem.setAmount(ownedItem.getAmount() + record.getAmount());
         else
             Items.Add(record);
-        CountProduced(record.getId(), record.getAmount());
+        RecordProduced(record.getId(), record.getAmount());
         Event.fire(KEY_PUT, new EventParam(record.getId(), record.getAmount()));
         achievements.updateNotified(new ProduceAchievementGameData());
     }
@@ -224,7 +224,7 @@ public class Barn : SessionHandler
         item is not (AnimalCardPlayerState or CareItemPlayerState)
         && data.getOneOfItems(item.getId()) is not (AnimalCardGameData or CareItemGameData);
 
-    /// <summary>The price of one piece in a purchase of missing items, which can also be a coin; null for an unknown item.</summary>
+    /// <summary>The price of one piece of a missing item, or of one coin if coins are missing; null for an unknown item.</summary>
     PriceGameData? GetUnitPrice(RequiredItemGameData item) =>
         item.getItemId() == CoinsItemId ? balance.costOfCoins(item.getAmount()) : data.getOneOfItems(item.getItemId())?.getBuynowPrice();
 
@@ -252,7 +252,7 @@ public class Barn : SessionHandler
     }
 
     /// <summary>Adds to the count of produced pieces, if an achievement asks for this item.</summary>
-    void CountProduced(string id, int amount)
+    void RecordProduced(string id, int amount)
     {
         var achievementStats = state.getPrivateState().getAchievementStats();
         if (achievementStats.getOneOfProducedGameItems(id) is { } producedItem)

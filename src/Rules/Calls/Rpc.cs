@@ -187,11 +187,11 @@ sealed class KnownCallsConverter : JsonConverter<List<RpcInterface>>
     }
 
     /// <summary>Reads one call. Returns null if this version does not know it, and logs that.</summary>
-    static RpcInterface? ReadCall(JsonNode? text)
+    static RpcInterface? ReadCall(JsonNode? call)
     {
         try
         {
-            return text.Deserialize(RpcJson.Default.RpcInterface);
+            return call.Deserialize(RpcJson.Default.RpcInterface);
         }
         catch (Exception exception) when (exception is JsonException or NotSupportedException)
         {

@@ -112,7 +112,9 @@ public class Balance : SessionHandler
     /// <summary>Whether the player can pay this price several times: once for each of this number of pieces.</summary>
     public bool enough(PriceGameData price, int count) => enough(price.Times(count));
 
-    /// <summary>Whether the player has at least this amount of a currency. False for an unknown currency.</summary>
+    /// <summary>
+    /// Whether the player has at least this amount of a currency. False for one that the player never had, even when the amount is 0.
+    /// </summary>
     public bool enough(int currencyId, int amount) =>
         data.getOneOfCurrencies(currencyId) != null && FindCurrency(currencyId)?.getAmount() >= amount;
 

@@ -13,7 +13,7 @@ public class Tutorial(AllGameData gd, AllPlayerState ps, string? uid = null) : S
     /// Stores the habitat's position, the player's age, and the zoo name with the country, in this order. When one is refused, those before
     /// it stay stored: the tutorial asks for it again and calls this method again.
     /// </summary>
-    /// <returns>A refusal has the code 0 for the position, 1 for the age, or 2 for the zoo name.</returns>
+    /// <returns>A refusal's code is 0 for the position, 1 for an age below 1, 2 for an empty zoo name. Other names all pass.</returns>
     public SessionHandlerResult finish(InitialZooTuningGameData zooProps)
     {
         var moveResult = bHandler.moveBuilding(FirstHabitatId, zooProps.getBPosX(), zooProps.getBPosY(), zooProps.getAngle());

@@ -11,7 +11,7 @@ public static class SessionTools
     /// <summary>While this is 1 or more, the rules' clock stands still at this time, in Unix milliseconds.</summary>
     static long tsBase;
 
-    /// <summary>The computer's clock, in Unix milliseconds.</summary>
+    /// <summary>The clock that the rules read, in Unix milliseconds: the computer's, unless the game has set another one.</summary>
     public static Func<long> Clock { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds;
 
     /// <summary>

@@ -94,7 +94,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
         if (player.gainExperience(buildingData.getBonusExp()).Refusal is { } refusal)
             return refusal;
         barn.use(materials);
-        CountFinishedBuilding(buildingData);
+        RecordFinishedBuilding(buildingData);
         fireLocalEvent("gameplay.buildings.finishBuilding", new("uid", uid), new("buildingId", instance_id));
         return Done;
     }
@@ -183,12 +183,12 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// Counts a finished building for the achievements and quests that ask for its kind. These are decorations, habitats and service
     /// buildings.
     /// </summary>
-    void CountFinishedBuilding(BuildObjectGameData buildingData)
+    void RecordFinishedBuilding(BuildObjectGameData buildingData)
     {
         switch (buildingData)
         {
             case DecorationGameData decoration:
-                CountDecorationCost(decoration.getPrice());
+                RecordDecorationCost(decoration.getPrice());
                 foreach (var quest in state.getPrivateState().getExtraQuests().OfType<BuyDecorationsExtraQuestPlayerState>()
                     .Where(q => q.getDecorationId() == buildingData.getId()))
                     quest.setCurAmount(quest.getCurAmount() + 1);
@@ -206,7 +206,7 @@ public class Buildings(AllGameData gd, AllPlayerState ps, string? uid = null) : 
     /// <summary>
     /// Counts a decoration's price for the achievement that asks for money spent on decorations, if it counts this currency.
     /// </summary>
-    void CountDecorationCost(PriceGameData price)
+    void RecordDecorationCost(PriceGameData price)
     {
         var achievementKind = new CoinsDecorationAchievementGameData();
         if (achievements.getAchievement(achievementKind) is not { } achievement
