@@ -37,7 +37,9 @@ public static class Texts
     /// <summary>The codes of all languages, in the same order as <see cref="Languages"/>.</summary>
     public static IReadOnlyList<string> LanguageCodes => languages.ConvertAll(languageTexts => languageTexts.Code);
 
-    /// <summary>Adds a language, or replaces it. The first one is also chosen.</summary>
+    /// <summary>
+    /// Adds a language, or replaces it; labels then keep their old texts until they are refreshed. The first one is also chosen.
+    /// </summary>
     /// <param name="code">Such as "en".</param>
     /// <param name="terms">The texts by their terms.</param>
     public static void Define(string language, string code, IReadOnlyDictionary<string, string> terms)

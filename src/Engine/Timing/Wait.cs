@@ -12,10 +12,10 @@ public abstract class Wait
     /// <summary>Waits for some seconds. Pauses of the game do not count.</summary>
     public static Wait Seconds(float seconds) => new SecondsWait(seconds);
 
-    /// <summary>Waits until the condition is true. It is tested once a frame.</summary>
+    /// <summary>Waits until the condition is true. It is tested once a frame, from the next frame on.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
 
-    /// <summary>Waits until the condition is false. It is tested once a frame.</summary>
+    /// <summary>Waits until the condition is false. It is tested once a frame, from the next frame on.</summary>
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
 
     /// <summary>The phase of the frame in which the wait can end.</summary>

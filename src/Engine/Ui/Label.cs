@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The treatment of a text that is larger than its label.</summary>
 public enum Overflow
 {
-    /// <summary>The letters shrink until the text fits.</summary>
+    /// <summary>The letters shrink until the text fits, but not below a font size of 8 units.</summary>
     Shrink,
 
     /// <summary>The lines that do not fit are left out.</summary>
