@@ -27,7 +27,7 @@ public sealed class FlyingRewards : MessageListener
     /// <summary>Shows the counters of care items at the right edge while such items fly to them.</summary>
     SlideIn? careSlideIn;
 
-    /// <summary>When the counters that only appear for rewards slide out again.</summary>
+    /// <summary>When the counters that only appear for rewards slide out again, by <see cref="Clock.Time"/>.</summary>
     double hideBarsTime;
 
     /// <summary>A layer above all screens that lets taps through.</summary>

@@ -30,7 +30,7 @@ public sealed class Tooltip : Component
     /// <summary>Where the widget was whose tooltip was open last, and in which frame.</summary>
     static (Vector3 Position, long Frame) lastShown;
 
-    /// <summary>Where the pointer is, or was last.</summary>
+    /// <summary>Where the pointer is, or was last, in pixels.</summary>
     public static Vector2 PointerPosition => Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.CursorPosition;
 
     /// <summary>Where the pointer was when the widget appeared. The tooltip opens only after the pointer has moved.</summary>

@@ -80,6 +80,7 @@ static class PlayerViewMenu
         static bool CanClose => Clock.Time >= readingEndTime && (Relation.IsFriendOrAsked || !AppNetwork.I.isSession);
 
         /// <summary>Shows the card when the zoo is newly visited, and again after a tap on the host. It closes by itself.</summary>
+        /// <param name="corner">The corner of the window in which the host stands.</param>
         public static void AddTo(Node corner, Node card)
         {
             if (shownZoo != AppModel.PlayerState)

@@ -16,6 +16,7 @@ sealed class AgeQuestion : Component
     Slider slider = null!;
     Label ageLabel = null!;
     Button continueButton = null!;
+
     /// <summary>Leads to a zoo in the cloud. Null on platforms without a cloud.</summary>
     Button? restoreButton;
 

@@ -189,10 +189,7 @@ sealed class ShopScreen : LiveScreen
         picture.RunEveryFrame(() => picture.LocalPosition = new((GetSlotX(1) - FirstOrderX) * (1 - MovedPart), 1, 0));
     }
 
-    /// <summary>
-    /// The x of a slot on the counter, from the middle of the screen. The present order is larger than the others, which leave
-    /// room for it.
-    /// </summary>
+    /// <summary>The x of a slot on the counter, from the middle of the screen. The present order's slot is larger.</summary>
     /// <param name="slot">From 0 on the left.</param>
     float GetSlotX(int slot) => FirstOrderX + slot * (SlotSize + 6) + (slot > 0 && (keeper.SpedUpJob ?? queue.Making) != null ? 20 : 0);
 
