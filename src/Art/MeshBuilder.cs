@@ -59,7 +59,9 @@ public sealed partial class MeshBuilder
         return this;
     }
 
-    /// <summary>Adds a named position, such as a door or a landing pad.</summary>
+    /// <summary>
+    /// Adds a named position, such as a door or a landing pad. Animations move a marker with the name of a joint to that joint.
+    /// </summary>
     /// <param name="area">Makes the marker an invisible area to walk on.</param>
     public MeshBuilder AddMarker(string name, Xyz position, Xyz turn = default, MeshBuilder? area = null)
     {

@@ -15,7 +15,7 @@ static class MoneyPacks
         .. CreatePacks("cash", banknote, Bundles, Bundle)];
 
     /// <summary>The six packs of one kind of money.</summary>
-    /// <param name="heap">Makes a heap from a number of pieces and a radius.</param>
+    /// <param name="heap">Makes a heap of an amount and a radius. An amount of 1 is a bundle or two coins.</param>
     /// <param name="piece">Makes a single piece. Its number varies the colour.</param>
     static IEnumerable<Model> CreatePacks(string name, Color color, Func<int, double, MeshBuilder> heap, Func<int, MeshBuilder> piece) =>
     [

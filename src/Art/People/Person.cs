@@ -13,7 +13,7 @@ sealed record Person
     /// <summary>The second colour of a shirt with stripes around hips and chest. Null for a plain shirt.</summary>
     public Color? Stripe { get; init; }
 
-    /// <summary>The colour of the legs. Bare legs have that of the skin.</summary>
+    /// <summary>The colour of the legs. For bare legs, set it to that of the skin.</summary>
     public Color Trousers { get; init; } = "4A6FA5";
     public Color Shoes { get; init; } = White;
     public bool ShortSleeves { get; init; }
