@@ -41,6 +41,7 @@ public static class GameRules
     public static Quests Quests => new(Data, State);
     public static RescueCenter Rescue => new(Data, State);
     public static Road Road => new(Data, State);
+    /// <summary>The settings in the save. Those of the device are in <see cref="GameSettings"/>.</summary>
     public static Settings Settings => new(Data, State);
     public static Walls Walls => new(Data, State);
 

@@ -250,8 +250,7 @@ public static partial class LocalDataSaver
     static bool CanSave => !isModelOutdated && GameStatus.IsReady;
 
     /// <summary>
-    /// Restarts the game with another save, or with a new zoo for null. The old save is then set aside. Throws if the other save cannot be
-    /// written.
+    /// Restarts the game with another save; throws if it cannot be written. With null, the present save is set aside, and a new zoo begins.
     /// </summary>
     internal static void ReplaceSave(AllPlayerState? save)
     {

@@ -2,7 +2,7 @@ namespace Client.Core;
 
 /// <summary>How the game starts.</summary>
 /// <param name="Zoo">The packaged zoo for a player without a save.</param>
-/// <param name="ClockOffset">How far the game's clock is ahead of the computer's.</param>
+/// <param name="ClockOffset">How far the rules' clock is ahead of the computer's.</param>
 /// <param name="LaunchLink">A link of a developer that chooses account and server; empty for none.</param>
 /// <param name="Guided">Shows new players the first-run tutorial.</param>
 /// <param name="Dev">Makes the developers' tools available.</param>

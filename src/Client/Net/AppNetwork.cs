@@ -17,11 +17,11 @@ public sealed partial class AppNetwork
     /// <summary>Sends requests during a session. Null in local play.</summary>
     Transport? sendToServer;
 
-    /// <summary>When the player did the action that is reported next, in Unix milliseconds on the session's clock.</summary>
+    /// <summary>When the player did the action that is reported next, in Unix milliseconds on the rules' clock.</summary>
     long sessionTimestamp;
 
     /// <summary>
-    /// When the last session began, in Unix milliseconds on the server's clock. It stays after the session has ended, and is 0 before the
+    /// When the last session began, in Unix milliseconds on the rules' clock. It stays after the session has ended, and is 0 before the
     /// first one.
     /// </summary>
     internal long startSessionTime { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class AppNetwork
     public static AppNetwork Session() => Session(SessionTools.getUnixtimestamp());
 
     /// <summary>Returns the instance, and sets the time of the next commands.</summary>
-    /// <param name="timestamp">Unix milliseconds on the session's clock.</param>
+    /// <param name="timestamp">Unix milliseconds on the rules' clock: see <see cref="SessionTools.getUnixtimestamp"/>.</param>
     public static AppNetwork Session(long timestamp)
     {
         I.sessionTimestamp = timestamp;
@@ -62,7 +62,7 @@ public sealed partial class AppNetwork
     /// From now on, requests are sent to the server. Also called when a new session replaces one that the server has forgotten.
     /// </summary>
     /// <param name="transport">Sends the requests.</param>
-    /// <param name="startTime">When the session began, in Unix milliseconds on the server's clock.</param>
+    /// <param name="startTime">When the session began, in Unix milliseconds on the rules' clock.</param>
     internal void BeginSession(Transport transport, long startTime) => (sendToServer, startSessionTime) = (transport, startTime);
 
     /// <summary>

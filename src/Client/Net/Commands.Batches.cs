@@ -13,7 +13,7 @@ public sealed partial class AppNetwork
 {
     /// <summary>
     /// The actions that are not sent yet, by the type of their request. The start time is that of the first action, in Unix milliseconds on
-    /// the session's clock.
+    /// the rules' clock.
     /// </summary>
     readonly Dictionary<Type, (long StartTime, IRecord Batch)> batches = [];
 

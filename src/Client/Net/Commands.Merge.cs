@@ -4,8 +4,8 @@ namespace Client.Net;
 
 /// <summary>
 /// Reports player actions in the workshop and its store to the server, after the rules have carried them out. In local play, nothing is
-/// sent. The rules in <see cref="GameRules.Merge"/> have the same names. An item id names the kind of a piece; an index is a cell of the
-/// board, from 0, if nothing else is said.
+/// sent. The rules in <see cref="GameRules.Merge"/> and <see cref="GameRules.MergeStore"/> have the same names. An item id names the kind
+/// of a piece; an index is a cell of the board, from 0, if nothing else is said.
 /// </summary>
 public sealed partial class AppNetwork
 {

@@ -39,7 +39,7 @@ sealed class NetworkController(ANetwork network, Action onTimeout)
     /// <summary>The transport's part of the active request. It is done when the answer or an error has come.</summary>
     PendingRequest? pending;
 
-    /// <summary>When the active request was sent, on the game's clock.</summary>
+    /// <summary>When the active request was sent, in seconds of the game's clock.</summary>
     double startTime;
 
     /// <summary>When the active request was sent, in Unix milliseconds. Unlike the game's clock, these also go on during a pause.</summary>

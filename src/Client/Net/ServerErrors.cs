@@ -13,8 +13,8 @@ static class ServerErrors
     /// </summary>
     /// <param name="code">The <see cref="ConnectionError.Code"/> of the error.</param>
     /// <param name="requestTime">
-    /// When the request was made, on the game's clock. If that was only a moment ago, the message waits, so that the player can read the
-    /// one before.
+    /// When the request was made, in seconds of the game's clock. If that was only a moment ago, the message waits, so that the player can
+    /// read the one before.
     /// </param>
     /// <returns>False if the session cannot go on after this error. Nothing was shown then, and the caller must end it.</returns>
     public static bool Handle(long code, double requestTime)

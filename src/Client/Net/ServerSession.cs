@@ -71,7 +71,7 @@ sealed class ServerSession : MessageListener
     /// <summary>The server's id of the session, with which it can be continued on a new connection.</summary>
     string sessionId = "";
 
-    /// <summary>When the session began, in Unix milliseconds on the session's clock.</summary>
+    /// <summary>When the session began, in Unix milliseconds on the rules' clock.</summary>
     long startTime;
 
     /// <summary>
@@ -80,10 +80,10 @@ sealed class ServerSession : MessageListener
     /// </summary>
     long lastSessionRequestTimestamp;
 
-    /// <summary>When the friends' profiles were requested last, in Unix milliseconds on the session's clock.</summary>
+    /// <summary>When the friends' profiles were requested last, in Unix milliseconds on the rules' clock.</summary>
     long lastFriendsUpdateTimestamp;
 
-    /// <summary>When the last message from the server was handled, in Unix milliseconds on the session's clock.</summary>
+    /// <summary>When the last message from the server was handled, in Unix milliseconds on the rules' clock.</summary>
     long lastInboundTimestamp;
 
     /// <summary>True once the server has accepted the first session. It stays true while the connection is being restored.</summary>
@@ -117,7 +117,7 @@ sealed class ServerSession : MessageListener
     /// </summary>
     static AppNetwork Net => AppNetwork.I;
 
-    /// <summary>The current time on the session's clock, in Unix milliseconds.</summary>
+    /// <summary>The current time on the rules' clock, in Unix milliseconds.</summary>
     static long Now => SessionTools.getUnixtimestamp();
 
     /// <summary>
@@ -243,7 +243,7 @@ sealed class ServerSession : MessageListener
 
     /// <summary>
     /// Asks the session server for a new session, after the login or when the server has forgotten the last one. Once it answers, the
-    /// game's clock is set to the server's, and player actions are sent. The first time, the game data and the zoo are then loaded, too.
+    /// rules' clock is set to the server's, and player actions are sent. The first time, the game data and the zoo are then loaded, too.
     /// </summary>
     void StartSession()
     {
@@ -433,7 +433,7 @@ sealed class ServerSession : MessageListener
     /// Logs the error and shows it to the player if that is useful. Ends the session if it cannot go on, and after any error before the zoo
     /// is loaded.
     /// </summary>
-    /// <param name="requestTime">When the request was made, on the game's clock.</param>
+    /// <param name="requestTime">When the request was made, in seconds of the game's clock.</param>
     void HandleError(ConnectionError error, double requestTime)
     {
         log.Warn($"Crash code = {error.Code}, msg = {error.Message}");

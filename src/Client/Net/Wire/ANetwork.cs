@@ -76,7 +76,7 @@ public sealed class PendingRequest : AsyncOp
 public abstract class ANetwork
 {
     /// <summary>
-    /// When <see cref="Connect"/> or <see cref="Reconnect"/> was called last, in real seconds. The session's clock is not used, since it
+    /// When <see cref="Connect"/> or <see cref="Reconnect"/> was called last, in real seconds. The rules' clock is not used, since it
     /// jumps when a session begins.
     /// </summary>
     public double lastConnectCall { get; private set; }
