@@ -30,8 +30,9 @@ static class DairyMaid
         Clip("idle1-thumb-nosmile", 6, true, props, [], GiveThumbsUp),
         Clip("idle2-hand-smile", 3, true, props, [], WaveToQueue),
         Clip("hide_bag", 1, false, props, ["Bag"], HideBag),
-        .. Enumerable.Range(1, 3).Select(units => Clip($"fill-milk{units}", units, false, props, ["Churn", "Milk", "Bottle", "Stream"],
-            (pose, t) => FillChurn(pose, t, units))),
+        .. Enumerable.Range(1, 3).Select(bottles =>
+            Clip($"fill-milk{bottles}", bottles, false, props, ["Churn", "Milk", "Bottle", "Stream"], (pose, t) =>
+                FillChurn(pose, t, bottles))),
         Clip("cooking_start", 1.5f, false, props, ["Churn", "Milk", "Plunger"], (pose, t) =>
         {
             ChurnButter(pose, t);
@@ -132,14 +133,14 @@ static class DairyMaid
         pose.Reach(2, new(-0.26f, 0.82f, 0.42f));
     }
 
-    /// <summary>Pours one bottle of milk for each unit, one in each second. The churn gets fuller each time.</summary>
-    static void FillChurn(Pose pose, float t, int units)
+    /// <summary>Pours this number of bottles of milk, one in each second. After the last one the churn is full.</summary>
+    static void FillChurn(Pose pose, float t, int bottleCount)
     {
         const float PourSeconds = 1.5f;
         const float ChurnHeight = 0.36f;
-        var (filledUnits, progress) = (Math.Min((int)t, units - 1), t - Math.Min((int)t, units - 1));
+        var (emptyBottles, progress) = (Math.Min((int)t, bottleCount - 1), t - Math.Min((int)t, bottleCount - 1));
         PourMilk(pose, PourSeconds * progress, ChurnHeight);
-        pose["Milk"].Scale(1, 0.04f + 0.96f * (filledUnits + SmoothStep((progress - 0.3f) / 0.45f)) / units, 1);
+        pose["Milk"].Scale(1, 0.04f + 0.96f * (emptyBottles + SmoothStep((progress - 0.3f) / 0.45f)) / bottleCount, 1);
     }
 
     /// <summary>Pours milk from high above, and checks that the cow has seen it.</summary>

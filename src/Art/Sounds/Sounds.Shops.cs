@@ -1,6 +1,6 @@
 namespace Art;
 
-// Sounds of shopkeepers at work. Their durations are those of the shopkeepers' animations.
+// Sounds of shopkeepers at work. Their durations are about those of the shopkeepers' animations.
 public static partial class Sounds
 {
     /// <summary>How long the shopkeeper takes to put away the paper bag.</summary>
@@ -9,9 +9,9 @@ public static partial class Sounds
     const float FirstWorkSeconds = 1.5f;
     /// <summary>How long the dairy maid takes to pour one bottle of milk.</summary>
     const float MilkSeconds = 1;
-    /// <summary>The duration of the last animation, in which the shopkeeper finishes the good.</summary>
+    /// <summary>The duration of the last sound. The animation in which the shopkeeper finishes the good takes 2 to 3 seconds.</summary>
     const float EndSeconds = 2;
-    /// <summary>When the finished good appears, in seconds from the start of the last animation.</summary>
+    /// <summary>When a bell rings for the finished good, in seconds from the start of the last sound.</summary>
     const float ProductTime = 1.2f;
 
     /// <summary>The duration of a loop. It is so long that the player does not notice the repetition.</summary>
@@ -123,7 +123,7 @@ public static partial class Sounds
         return sound;
     }
 
-    /// <summary>The sound of the last animation: a small bell rings when the finished good appears. Sounds of work can be added.</summary>
+    /// <summary>The sound of the last animation: a small bell rings for the finished good. Sounds of work can be added.</summary>
     /// <param name="note">The note of the bell, such as "C6".</param>
     static SoundBuilder WorkEnd(string note) =>
         new SoundBuilder(EndSeconds).Pluck(ProductTime, Pitch.ToHertz(note), Timbre.Bell, 0.7f, 0.6f)
