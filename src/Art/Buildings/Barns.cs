@@ -32,7 +32,7 @@ static class Barns
         return barn;
     }
 
-    /// <summary>The barn itself, without its yard. It gets windows at level 2.</summary>
+    /// <summary>The barn itself, without its yard. It gets windows at level 2, and a small tower on the roof at level 3.</summary>
     static MeshBuilder BarnHall(int level)
     {
         var hall = new MeshBuilder()

@@ -4,14 +4,14 @@ namespace Art;
 static class RescueCenters
 {
     public static Model[] CreateModels() =>
-        [.. Enumerable.Range(0, 4).Select(pads => HouseParts.CreateModel($"Building_Rescue_Center_UP{pads}", () => Center(pads)))];
+        [.. Enumerable.Range(0, 4).Select(pads => HouseParts.CreateModel($"Building_Rescue_Center_UP{pads}", () => RescueCenter(pads)))];
 
     /// <summary>The positions of the landing pads, in the order in which they are built.</summary>
     static readonly Xyz[] padPositions = [(3.7, 0.16, -8.8), (3.7, 0.16, -1.9), (3.7, 0.16, 5)];
     static readonly Color asphalt = "8A94A8";
 
     /// <param name="padCount">From 0 to 3. Flower boxes stand where further pads can be built.</param>
-    static MeshBuilder Center(int padCount)
+    static MeshBuilder RescueCenter(int padCount)
     {
         var height = Sizes.DoorHeight + 0.5 + padCount * 0.15;
         var center = new MeshBuilder()

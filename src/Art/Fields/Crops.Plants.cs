@@ -69,13 +69,13 @@ static partial class Crops
 
     /// <summary>A bush with berries all around. Tall kinds also have canes that bend over.</summary>
     static Func<int, MeshBuilder> BerryBush(Color leaf, Color blossom, Color berry, Color unripe, double widthFactor, double heightFactor,
-        int canes = 0) => stage =>
+        int caneCount = 0) => stage =>
         {
             if (stage == 1) return Sprout(leaf, 1.1, leafCount: 4);
             var (radius, height) = ((0.5 + stage * 0.12) * widthFactor, (0.4 + stage * 0.2) * heightFactor);
             return new MeshBuilder()
                 .Ruffle((0, 0, 0), (radius, height, radius), 5, 0.25, leaf, (0, 1, 0), 90)
-                .Repeat(canes, (s, i) =>
+                .Repeat(caneCount, (s, i) =>
                 {
                     var offset = FromAngle(i * 2.1 + 1);
                     s.Leaf([(0, height * 0.8, 0), offset * 0.4 + (0, height * 1.35, 0), offset * 1.05 + (0, height * 1.05, 0)], 0.6,

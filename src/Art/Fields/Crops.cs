@@ -20,7 +20,7 @@ static partial class Crops
         ("Corn", 3, 3, Maize),
         ("Carrot", 3, 3, RootVegetable(carrot)),
         ("Cotton", 2, 2, Cotton),
-        ("Raspberry", 2, 2, BerryBush(Leaf.Darker(0.04f), White, "F2559A", "F2559A", widthFactor: 0.8, heightFactor: 1.35, canes: 3)),
+        ("Raspberry", 2, 2, BerryBush(Leaf.Darker(0.04f), White, "F2559A", "F2559A", widthFactor: 0.8, heightFactor: 1.35, caneCount: 3)),
         ("Orange", 1, 1, FruitTree(Leaf.Darker(0.12f), Orange, widthFactor: 0.95, heightFactor: 1.1)),
         ("Tomato", 2, 2, StakedVine(tomato)),
         ("Strawberry", 3, 2, Strawberries),
