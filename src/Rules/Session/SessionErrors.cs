@@ -18,6 +18,7 @@ public static class SessionErrors
         WRONG_TIMER = 2006,
         WRONG_INPUT = 2007,
         BATCH_ELEMENT_NOT_EXISTS = 2008,
+        // The price differs from the one that the player saw, or the game data has none.
         WRONG_SPEEDUP_PRICE = 2009,
         ELEMENT_NOT_EXISTS = 2010,
         MAX_FARM_ANIMALS = 2011,
@@ -25,14 +26,18 @@ public static class SessionErrors
         NO_PLACE_IN_BARN = 2013,
         NO_SUCH_ITEM_IN_BARN = 2014,
         MAX_UPGRADE_LEVEL_REACHED = 2015,
+        // There are no more slots to buy, or the merge board is full.
         MAX_NUMBER_OF_SLOTS_REACHED = 2016,
         NO_SPARE_BREEDING_SLOT_AVAILABLE = 2017,
+        // The habitat has all its animals.
         NO_SUCH_ZOO_ANIMAL = 2018,
         ANIMALS_NOT_BREEDABLE = 2019,
+        // The player's level, not the animal's, is too low.
         ANIMAL_LOW_EXP = 2020,
         NO_SUCH_BREEDING_PAIR = 2021,
         NO_PLACE_IN_HABITAT = 2022,
         ANIMAL_MAX_LEVEL_REACHED = 2023,
+        // The building's queue or the merge board's storage is full.
         NO_SPARE_SLOT = 2024,
         RESCUE_TEAM_NOT_EXISTS = 2025,
         RESCUE_TEAM_NOT_SENT = 2026,
@@ -41,10 +46,12 @@ public static class SessionErrors
         NO_ITEM_FROM_RECIPE_FOUND = 2029,
         QUEUE_IS_EMPTY = 2030,
         NO_SUCH_ITEM_IN_QUEUE = 2031,
+        // There is nothing to speed up.
         QUEUE_IS_NOT_READY = 2032,
         // The zoo has too few visitors.
         LOW_POPULATION = 2033,
         UNREACHABLE_EXPANSION = 2034,
+        // There would be a gap before this slot of the order center.
         UNREACHABLE_ORDER = 2035,
         UNAVAILABLE_METHOD = 2036,
         ACHIEVEMENT_NOT_READY = 2037,
@@ -61,9 +68,12 @@ public static class SessionErrors
         ZOO_NAME_TOO_SHORT = 2047,
         HELI_BOXES_NOT_COMPLETED = 2048,
         NOT_ENOUGHT_ACCESS_RIGHT = 2049,
+        // An entertainer's deal is still open.
         OBJECT_NOT_NULL = 2050,
+        // This and the next one are about the tutorial for entertainers' deals.
         FEATURE_TUTORIAL_NOT_COMPLETED = 2051,
         FEATURE_TUTORIAL_ALREADY_COMPLETED = 2052,
+        // The two merge pieces have different levels.
         WRONG_LEVEL = 2053,
         HINT_NO_MORE_RETRIES = 2054,
         MILESTONE_ALREADY_COMPLETED = 2055,
@@ -76,9 +86,11 @@ public static class SessionErrors
         ENERGY_MAXED = 2062,
         NO_SUCH_ITEM_ON_BOARD = 2063,
         BOARD_CELL_OCCUPIED = 2064,
+        // The merge board's store has sold its limited offer of energy.
         MAX_AD_MERGE_STORE_FOR_REFRESH = 2065,
         MARKETPLACE_TUTORIAL_ALREADY_COMPLETED = 2066,
         MERGE_TUTORIAL_ALREADY_COMPLETED = 2067,
+        // The tutorial about feeding farm animals.
         SOW_TUTORIAL_ALREADY_COMPLETED = 2068,
         WRONG_ITEM_PRICE = 2069;
 }
