@@ -290,7 +290,7 @@ sealed record Scene(string Name, Action Open)
         FabricUIController.LoadUI(GameScenes.Animator_Menu);
     }
 
-    /// <summary>Prepares the open merge board: a resting box is selected, and the pieces for the first task are there.</summary>
+    /// <summary>Prepares the open merge board: a box that is recharging is selected, and the pieces for the first task are there.</summary>
     static void PrepareWorkshop()
     {
         var workshop = AppModel.mainPlayerState.getPrivateState().getZooMerge();

@@ -134,7 +134,7 @@ sealed partial class Checker
     }
 
     /// <summary>From this level on, the entertainer gives nothing that is made from feed.</summary>
-    const int FirstLevelWithoutFarmGoods = 15;
+    const int FirstLevelWithoutFeedGoods = 15;
 
     /// <summary>True if both are above 0, and the minimum is not above the maximum.</summary>
     static bool IsRange(int min, int max) => min > 0 && min <= max;
@@ -153,7 +153,7 @@ sealed partial class Checker
                 "content/deals", $"the rewards of level {level} need a min of 1 or more, and a max that is not below it");
             Require(orders.getOrderGameItems()[level - 1].getOrderLevelItems().Exists(g =>
                 data.getOneOfItems(g.getItem()) is FinishedGoodGameData good && !good.getId().Contains("_feed", StringComparison.Ordinal)
-                        && (level < FirstLevelWithoutFarmGoods
+                        && (level < FirstLevelWithoutFeedGoods
                             || !good.getRequiredItems()[0].getItemId().Contains("_feed", StringComparison.Ordinal))),
                 "content/goods", $"the entertainer has nothing to give at level {level}");
         }

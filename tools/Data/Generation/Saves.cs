@@ -148,6 +148,7 @@ static class Saves
         /// Creates a helicopter that waits for its boxes. In all zoos but that of a new player, friends are asked to help with the first
         /// box.
         /// </summary>
+        /// <param name="flight">Gives the duration only. The boxes come from the zoo's row.</param>
         RescueHelicopterPlayerState CreateHelicopter(RescueFirstHelicopter flight)
         {
             idGenerator.setRescueUniqueId(2);

@@ -194,7 +194,7 @@ sealed class SimulatedPlayer
         new FarmOrder(data, state).setupNewOrders(new Orders(request).CreateMissing());
     }
 
-    /// <summary>Fills the boxes of the helicopters, collects what they bring, and prepares the next flights.</summary>
+    /// <summary>Buys helicopters, fills their boxes, collects what they bring, and prepares the next flights.</summary>
     void ServeHelicopters()
     {
         new RescueCenter(data, state).buyHelicopter();
