@@ -14,7 +14,7 @@ public class BuilderTests : GameplayTest
         DragAndZoomCamera();
         BuildDairy();
         MoveFeedKitchen();
-        StoreFountain();
+        StoreFountainAndPlaceItAgain();
         PlaceOutsideTheZoo();
         DrawRoad();
         BuyLand();
@@ -113,7 +113,7 @@ public class BuilderTests : GameplayTest
         Assert.Equal((6, 15), (kitchen.PosX, kitchen.PosY));
     }
 
-    void StoreFountain()
+    void StoreFountainAndPlaceItAgain()
     {
         // Nothing hides the ground here.
         CameraController.I.LookAt(Grid.GetCellPosCenter(3, 17));

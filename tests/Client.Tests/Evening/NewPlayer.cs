@@ -21,7 +21,7 @@ sealed class NewPlayer(Finger finger)
         FeedFarmAnimals();
         BuyFarmAnimals();
         MakeGoods();
-        DeliverOrders();
+        DeliverOrder();
         SendHelicopters();
         CollectTaskRewards();
         CareForAndInviteAnimals();
@@ -84,6 +84,7 @@ sealed class NewPlayer(Finger finger)
         finger.Wait(1);
     }
 
+    /// <summary>Collects the products of farm animals, and feeds the hungry ones.</summary>
     void FeedFarmAnimals()
     {
         foreach (var farm in BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
@@ -105,7 +106,7 @@ sealed class NewPlayer(Finger finger)
         }
     }
 
-    /// <summary>More animals give more products.</summary>
+    /// <summary>Buys one more animal for each farm, as more animals give more products.</summary>
     void BuyFarmAnimals()
     {
         foreach (var farm in BuildingsController.I.GetBuildings<AnimalFarmGridElement>()
@@ -123,6 +124,7 @@ sealed class NewPlayer(Finger finger)
         }
     }
 
+    /// <summary>Collects the finished goods of each shop, and orders a new one there.</summary>
     void MakeGoods()
     {
         foreach (var shop in BuildingsController.I.GetBuildings<ProductionGridElement>()
@@ -146,7 +148,7 @@ sealed class NewPlayer(Finger finger)
         }
     }
 
-    void DeliverOrders()
+    void DeliverOrder()
     {
         if (!Zoo.getFarmOrders().Exists(Customers.IsReady) || !finger.Press("UI/Main_Menu/Orders")) return;
         finger.Wait(1);
@@ -154,6 +156,7 @@ sealed class NewPlayer(Finger finger)
         CloseScreens();
     }
 
+    /// <summary>Fills the boxes for which the barn has the items, and collects what a helicopter has brought.</summary>
     void SendHelicopters()
     {
         var helicopters = Zoo.getRescueCenter().getHelicopters();

@@ -38,7 +38,7 @@ public class ProblemPopupsTests : GameplayTest
         },
         ["clicks twice on Send"] = t =>
         {
-            foreach (var order in PublicSave.getFarmOrders()) AddRequiredItems(order!);
+            foreach (var order in PublicSave.getFarmOrders()) MakeOrderReady(order!);
             t.PressAndWait("UI/Main_Menu/Orders");
             var orders = PublicSave.getFarmOrders().ToList();
             t.ClickTwice(FindButton("UI/Order_Center/Send")!);
@@ -157,7 +157,7 @@ public class ProblemPopupsTests : GameplayTest
         Hand.Wait(2);
     }
 
-    static void AddRequiredItems(FarmOrderPlayerState order)
+    static void MakeOrderReady(FarmOrderPlayerState order)
     {
         order.setSpecialItemsReward([]);
         foreach (var item in order.getRequiredItems()) GameRules.Barn.skipSpacePut(item.getId(), item.getAmount());

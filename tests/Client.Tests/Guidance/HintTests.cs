@@ -232,6 +232,7 @@ public class HintTests : GameplayTest
         Assert.Superset(expectedHints.ToHashSet(), shownHints.ToHashSet());
     }
 
+    /// <summary>Starts the hints again, with these as the only ones.</summary>
     void StartWithHints(params HintGameData[] hints)
     {
         ReturnToZooView();
@@ -286,6 +287,8 @@ public class HintTests : GameplayTest
 
     static void SetCoins(int coins) => PrivateSave.getCurrencies()[0].setAmount(coins);
 
+    /// <summary>Sets what grows on all fields, and gives the player coins for sowing.</summary>
+    /// <param name="crop">Empty for no crop.</param>
     static void SetCrops(string crop, long startTime)
     {
         SetCoins(500);
