@@ -84,7 +84,7 @@ public abstract class Component
     /// <summary>Called whenever the component or its node becomes inactive, also when it is destroyed.</summary>
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>Called when the component is destroyed, unless its node was never active.</summary>
+    /// <summary>Called at once when the component is destroyed, after <see cref="OnDisabled"/>, unless its node was never active.</summary>
     protected internal virtual void OnDestroyed() { }
 
     /// <summary>
