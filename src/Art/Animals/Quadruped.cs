@@ -83,7 +83,7 @@ sealed partial record Quadruped
     public Action<MeshBuilder, Quadruped> AddSnout { get; init; } = Snouts.Soft;
 
     /// <summary>
-    /// 0 for animals without a trunk. With a trunk, the neck does not have to bend to the ground. <see cref="AddExtras"/> adds the trunk
+    /// 0 for animals without a trunk. With a trunk, the neck does not have to bend to the ground. <see cref="AddSnout"/> adds the trunk
     /// itself.
     /// </summary>
     public double TrunkLength { get; init; }
