@@ -30,23 +30,23 @@ sealed partial class LaterTutorials : Component
     static readonly Topic[] topics =
     [
         new(IsKnown: () => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.HasPieces,
-            IsTime: () => IsInZooView,
+            IsTime: () => HasNoScreenOpen,
             TeachWorkshop),
         new(IsKnown: () => PrivateState.getSowTutorial(),
             IsTime: () => IsOnScreen(GameScenes.Animal_Farm) && CurrentFarm != null,
             TeachFarm),
         new(IsKnown: () => !EntertainerOffer.IsFirstBox,
-            IsTime: () => IsInZooView && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
+            IsTime: () => HasNoScreenOpen && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
             TeachEntertainer),
         new(IsKnown: () => MilestoneState.getMilestoneTutorial() || MilestoneState.getCurrentMilestone() > 0,
             IsTime: () => IsOnScreen(GameScenes.Milestones_Menu)
-                || IsInZooView && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
+                || HasNoScreenOpen && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
             TeachRanks),
         new(IsKnown: () => PrivateState.getMarketplace().getMarketplaceTutorial(),
-            IsTime: () => IsInZooView && TutorialCommands.IsBuildingOpen(MarketplaceType),
+            IsTime: () => HasNoScreenOpen && TutorialCommands.IsBuildingOpen(MarketplaceType),
             TeachMarketplace),
         new(IsKnown: () => PrivateState.getFertilizerTutorial(),
-            IsTime: () => IsInZooView && TutorialCommands.IsBuildingOpen(FertilizerFactoryType),
+            IsTime: () => HasNoScreenOpen && TutorialCommands.IsBuildingOpen(FertilizerFactoryType),
             TeachFertilizer),
         new(IsKnown: () => ExternalTutorialStorage.visitorTutorialCompleted,
             IsTime: () => StatesController.I.state is PlayerViewState && !EntertainerOffer.IsFirstBox && EntertainerOffer.IsOffered
@@ -67,8 +67,8 @@ sealed partial class LaterTutorials : Component
     static PrivateStatePlayerState PrivateState => AppModel.mainPlayerState.getPrivateState();
     static PlayerMilestonePlayerState MilestoneState => AppModel.mainPlayerState.getPublicState().getPlayerMilestone();
 
-    /// <summary>True when the player is in the own zoo, with no screen open.</summary>
-    static bool IsInZooView => StatesController.I.state is DefaultState && FabricUIController.TopScreen == null;
+    /// <summary>True when the player is in the own zoo with no screen open. The toolbar of a field may be open.</summary>
+    static bool HasNoScreenOpen => StatesController.I.state is DefaultState && FabricUIController.TopScreen == null;
 
     /// <summary>Returns whether the player is on this screen in the own zoo, with no other screen over it.</summary>
     static bool IsOnScreen(GameScenes scene) =>

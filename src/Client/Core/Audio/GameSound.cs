@@ -92,7 +92,7 @@ public sealed class GameSound : SoundSource
         var keepsPitch = MathF.Abs(speed - 1) > MinSpeedChange;
         Group = keepsPitch ? pitchKeepingGroup : null;
         if (keepsPitch) pitchKeepingGroup.PitchBend = 1 / speed;
-        Move(startSeconds);
+        Seek(startSeconds);
         Play();
     }
 
@@ -117,7 +117,7 @@ public sealed class GameSound : SoundSource
     }
 
     /// <summary>Jumps to a time in the sound. After the end of the sound, a loop starts over, and any other sound stops.</summary>
-    public void Move(float seconds)
+    public void Seek(float seconds)
     {
         if (Clip is not { SampleCount: > 0 } clip) return;
         var sample = Math.Max(0, (int)MathF.Round(clip.SampleRate * seconds));

@@ -103,6 +103,6 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         StopSound();
         if (soundName == "" || !Sounds.Names.Contains(soundName)) return;
         sound = newActivity.Loop ? SoundsUtils.PlaySoundLoop(soundName, speed: newActivity.Speed) : SoundsUtils.PlaySoundForce(soundName);
-        if (!newActivity.Loop) sound?.Move(newActivity.SoundTime);
+        if (!newActivity.Loop) sound?.Seek(newActivity.SoundTime);
     }
 }
