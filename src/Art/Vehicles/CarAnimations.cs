@@ -5,7 +5,10 @@ static class CarAnimations
 {
     static readonly string[] wheelJoints = ["Wheel1", "Wheel2", "Wheel3", "Wheel4"];
 
-    /// <summary>The parameter "Speed" turns the wheels: 1 is one turn in 0.6 seconds. While "Back" is set, they turn backward.</summary>
+    /// <summary>
+    /// The parameter "Speed" turns the wheels: 1 is one turn in 0.6 seconds. While "Back" is set, they turn backward, and the back doors
+    /// do not open.
+    /// </summary>
     public static readonly AnimGraph Graph = new()
     {
         Params = [("Speed", ParamKind.Float, 0), ("Back", ParamKind.Bool, 0), ("Back Doors Opening", ParamKind.Trigger, 0),

@@ -25,7 +25,7 @@ sealed record CarModel
     public static Model CreateModel(string name, CarModel car) =>
         new(name, TriangleBudget.Vehicle, car.Build) { Animations = CarAnimations.Graph, Material = TintMaterials.Create(car.Paint) };
 
-    /// <summary>Builds the car, with a marker on the ground beside each of its doors.</summary>
+    /// <summary>Builds the car, with a marker on the ground beside each of its four doors. Only the back doors are modelled.</summary>
     public MeshBuilder Build()
     {
         double halfLength = Length / 2, halfWidth = Width / 2, axle = Length * 0.29;
