@@ -7,7 +7,7 @@ namespace com.bcv.qx.shared_session.handlers;
 /// </summary>
 public class Social(AllGameData gd, AllPlayerState ps, string? uid = null) : SessionHandler(gd, ps, uid)
 {
-    /// <summary>How many friends a player may have. Screens check it: the calls that add a friend do not.</summary>
+    /// <summary>How many friends a player may have. Check <see cref="isMaxFriends"/> first: calls that add a friend do not.</summary>
     public const int MAX_FRIENDS = 100;
 
     /// <summary>Milliseconds after which friend suggestions are out of date: an hour.</summary>
