@@ -72,7 +72,7 @@ static class ActionPage
     /// <summary>Releases the memory of all textures and meshes that are not visible.</summary>
     static void CleanAssets()
     {
-        Ui.ReleaseUnusedMemory();
+        Ui.ReleaseGraphicsMemory();
         App.ReleaseUnusedMemory();
     }
 

@@ -84,7 +84,7 @@ public sealed class Preloader : Component
         // The loading screen becomes slightly transparent, so that the zoo and the menu behind it are drawn.
         var panel = loadingScreen.Node.Get<Panel>()!;
         panel.Alpha = CloudTransition.MaxAlpha;
-        Ui.ReleaseUnusedMemory();
+        Ui.ReleaseGraphicsMemory();
         yield return CloudTransition.WaitUntilPainted();
         RecordStep("pictures");
         CameraController.I.MainCam.Enabled = true;

@@ -83,7 +83,7 @@ public sealed class CloudTransition : MessageListener
             yield return changeZoo();
             yield return WaitUntilLoaded();
             SetLoading(false);
-            Ui.ReleaseUnusedMemory();
+            Ui.ReleaseGraphicsMemory();
             yield return WaitUntilPainted();
             App.ReleaseUnusedMemory(); // frees what belonged to the old zoo, and all else that is no longer shown
             yield return MoveClouds(0, 1);
