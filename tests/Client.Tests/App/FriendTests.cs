@@ -73,7 +73,7 @@ public class FriendTests : ClientTest
     }
 
     [Fact]
-    public void The_neighbour_hides_five_presents()
+    public void The_neighbor_hides_five_presents()
     {
         Visit("1A");
         for (var remaining = 5; remaining > 0; remaining--)
@@ -90,6 +90,7 @@ public class FriendTests : ClientTest
         Assert.All(BuildingsController.I.Buildings, building => Assert.Null(NeighborPresents.FindPresentIn(building)));
     }
 
+    /// <summary>The profile works without a server: the player can choose an avatar that is unlocked.</summary>
     [Fact]
     public void Without_a_server_what_needs_one_is_hidden()
     {

@@ -74,7 +74,8 @@ public class FirstHourTests : GameplayTest
             playedTime += AppModel.GetTimestamp() - roundStartTime;
             var progress = $"after {playedTime / MinuteMilliseconds} minutes, at level {AppModel.GetMyLevel()}";
             if (AppModel.GetMyLevel() > level) (level, levelReachedTime) = (AppModel.GetMyLevel(), playedTime);
-            Assert.True(playedTime - levelReachedTime <= MaxMinutesPerLevel * MinuteMilliseconds, $"He does not get on {progress}.");
+            Assert.True(playedTime - levelReachedTime <= MaxMinutesPerLevel * MinuteMilliseconds,
+                $"The next level takes too long {progress}.");
             if (!AnswersAtOnce) continue;
             Assert.True(IsSomethingToDo, $"Nothing is left to do {progress}.");
             Assert.True(IsSomethingToSaveFor, $"Nothing is left to save for {progress}.");

@@ -419,6 +419,7 @@ public class SessionTests : ClientTest
         Errors.Clear();
     }
 
+    /// <param name="network">The number in the developers' settings: 2 is TCP, 4 is HTTP.</param>
     [Theory]
     [InlineData(2), InlineData(4)]
     public void All_commands_are_sent_before_the_session_stops(int network)

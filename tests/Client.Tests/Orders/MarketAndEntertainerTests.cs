@@ -202,7 +202,7 @@ public class MarketAndEntertainerTests : GameplayTest
 
     /// <summary>In another zoo, the entertainer has a box for the player unless one is waiting in the player's own zoo.</summary>
     [Theory]
-    [InlineData("a new guest", true, "1B")]
+    [InlineData("a friend's zoo", true, "1B")]
     [InlineData("a box at home", false, "1B")]
     [InlineData("a stranger's zoo", false, "viewPlayerState")]
     [InlineData("no first box yet", false, "1B")]

@@ -295,7 +295,7 @@ public class SaveTests : ClientTest
     }
 
     [Fact]
-    public void A_damaged_zoo_of_the_neighbour_does_not_affect_the_own_save()
+    public void A_damaged_zoo_of_the_neighbor_does_not_affect_the_own_save()
     {
         var (packagedFolder, copiedFolder) = (Assets.Folder, Path.Combine(Folder, "data"));
         foreach (var file in Directory.GetFiles(packagedFolder, "*", SearchOption.AllDirectories))
@@ -304,8 +304,8 @@ public class SaveTests : ClientTest
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        var neighbourFile = Path.Combine(copiedFolder, "Session", "1A.json");
-        File.WriteAllText(neighbourFile, File.ReadAllText(neighbourFile)[..100_000]);
+        var neighborFile = Path.Combine(copiedFolder, "Session", "1A.json");
+        File.WriteAllText(neighborFile, File.ReadAllText(neighborFile)[..100_000]);
         try
         {
             Assets.Folder = copiedFolder;

@@ -39,7 +39,7 @@ public class CarTests : ClientTest
                 if (cars.Find(other => other != car && GetOutline(other).Any(corner => Covers(car, corner, 0))) is { } otherCar)
                     Assert.Fail($"{frame}: {car.phase} at {car.Node.Position} meets {otherCar.phase} at {otherCar.Node.Position}");
                 if (visitors.Find(visitor => Covers(car, visitor.Node.Position, VisitorWidth)) is { } hitVisitor)
-                    Assert.Fail($"{frame}: {car.phase} at {car.Node.Position} meets a guest at {hitVisitor.Node.Position}");
+                    Assert.Fail($"{frame}: {car.phase} at {car.Node.Position} meets a visitor at {hitVisitor.Node.Position}");
             }
         }
         Assert.Equal(Enum.GetValues<Car.Phase>().Length, phases.Count);

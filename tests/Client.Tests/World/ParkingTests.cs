@@ -4,10 +4,10 @@ public class ParkingTests
 {
     /// <summary>Each path ends on its lane, in the direction of the lane, and always at the same point of the bay.</summary>
     [Theory]
-    [InlineData("guests drive in", 1, -1, false, true)]
-    [InlineData("guests back in", 1, 1, false, false)]
-    [InlineData("farmers back in, and who backed in drives out", -1, -1, false, false)]
-    [InlineData("guests back out over the lane and turn", -1, -1, true, true)]
+    [InlineData("visitors drive in", 1, -1, false, true)]
+    [InlineData("visitors back in", 1, 1, false, false)]
+    [InlineData("farmers back in, and cars that have backed in drive out", -1, -1, false, false)]
+    [InlineData("visitors back out over the lane and turn", -1, -1, true, true)]
     [InlineData("the entertainer backs out", -1, 1, false, true)]
     public void Parking_paths_connect_the_lane_with_the_bay(string description, int lane, int side, bool crossesLane, bool noseFirst)
     {

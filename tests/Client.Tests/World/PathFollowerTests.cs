@@ -15,7 +15,7 @@ public class PathFollowerTests
         follower.SetPath(position, points);
         for (var time = 0f; !follower.TargetReached; time += frameSeconds)
         {
-            Assert.True(time < 20, $"He is still at {position}.");
+            Assert.True(time < 20, $"The follower is still at {position}.");
             var speed = follower.CalculateVelocity(position, direction, Speed);
             var distance = follower.TargetDirection.Length();
             if (distance > 0)
@@ -24,7 +24,7 @@ public class PathFollowerTests
             var deviation = new[] { (Vector3.Zero, points[0]), (points[0], points[1]), (points[1], points[2]) }
                 .Min(segment => Vector3.Distance(position,
                     Vector3.Clamp(position, Vector3.Min(segment.Item1, segment.Item2), Vector3.Max(segment.Item1, segment.Item2))));
-            Assert.True(deviation < 1, $"He is {deviation} beside his way at {position}.");
+            Assert.True(deviation < 1, $"The follower is {deviation} beside the path at {position}.");
         }
         Assert.InRange(Vector3.Distance(position, points[^1]), 0, 0.2f);
         follower.SetPath(position, [new(10, 0, -5)]);
@@ -33,8 +33,8 @@ public class PathFollowerTests
 
     [Theory]
     [InlineData("ahead", 5, 1, 1)]
-    [InlineData("behind him: he creeps while he turns", 5, -1, 0.05f)]
-    [InlineData("near: he slows down", 0.3f, 1, 0.5f)]
+    [InlineData("behind: moves slowly while it turns", 5, -1, 0.05f)]
+    [InlineData("near: slows down", 0.3f, 1, 0.5f)]
     [InlineData("reached", 0.19f, 1, 0)]
     public void Speed_depends_on_distance_and_direction_of_the_target(string description, float distance, float direction, float speed)
     {

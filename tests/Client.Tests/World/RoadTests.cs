@@ -134,7 +134,7 @@ public class RoadTests : ClientTest
         {
             Wait(0.05, 0.05f);
             var cell = cells[Grid.GetGridIndex(walker.Node.Position)];
-            Assert.True(RoadController.I.HasSavedTile(GetCell(map, cell)), $"He walks on the lawn at {cell}.");
+            Assert.True(RoadController.I.HasSavedTile(GetCell(map, cell)), $"The visitor walks on the lawn at {cell}.");
             if (cell == visitedCells[^1]) continue;
             visitedCells.Add(cell);
             if (visitedCells.Count == 2) BuildRoads(changedMap);

@@ -35,8 +35,8 @@ public class SignTests : ClientTest
     /// </summary>
     [Theory]
     [InlineData(0, 0, "")]
-    [InlineData(0, 1, "wish")]
-    [InlineData(1, 1, "guest")]
+    [InlineData(0, 1, "request")]
+    [InlineData(1, 1, "next animal")]
     public void Habitats_only_show_what_the_player_can_give(int cardSets, int itemCount, string sign)
     {
         var (publicState, privateState) = (AppModel.mainPlayerState.getPublicState(), AppModel.mainPlayerState.getPrivateState());
@@ -51,7 +51,8 @@ public class SignTests : ClientTest
         privateState.addElementToGameItems(new GameItemPlayerState().setId(requestedItem).setAmount(itemCount));
         privateState.addElementToGameItems(new GameItemPlayerState().setId(cards.getItemId()).setAmount(cardSets * cards.getAmount()));
         Wait(1.1, frame: 0.1f);
-        Assert.Equal(sign, IsShown(Pictures.HeadOf(nextAnimal.getId())) ? "guest" : IsShown(Pictures.OfItem(requestedItem)) ? "wish" : "");
+        Assert.Equal(sign, IsShown(Pictures.HeadOf(nextAnimal.getId())) ? "next animal"
+            : IsShown(Pictures.OfItem(requestedItem)) ? "request" : "");
     }
 
     /// <summary>The barn has an item for each request but the last.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Client.Tests.World;
 
+/// <summary>How visitors reach their targets. <see cref="WalkingTests"/> has the movements of their bodies.</summary>
 public class WalkerTests : ClientTest
 {
     protected override string StartingZoo => "level13";
@@ -18,7 +19,7 @@ public class WalkerTests : ClientTest
         Wait(0.001, 0.0001f); // too short to come measurably nearer
         for (var i = 0; i < 600 && walker.Targets.Count > 0; i++) Wait(0.05, 0.05f);
         Assert.Empty(walker.Targets);
-        Assert.True(walker.MaxTargetDistance < 1.01f, $"He stopped {walker.MaxTargetDistance} before his goal.");
+        Assert.True(walker.MaxTargetDistance < 1.01f, $"The walker stopped {walker.MaxTargetDistance} before a target.");
     }
 
     /// <summary>Visitors on the way to the bench stay on the roads. Those that sit on it move along.</summary>
@@ -59,7 +60,7 @@ public class WalkerTests : ClientTest
                 if (!visitor.IsWalking || !lastMoves.TryGetValue(visitor, out var lastMove)
                     || Vector3.Distance(lastMove.Position, position) > 0.7f)
                     lastMoves[visitor] = (position, Clock.Time);
-                else Assert.True(Clock.Time - lastMove.Time < 5, $"He is held up at {position}.");
+                else Assert.True(Clock.Time - lastMove.Time < 5, $"A visitor is held up at {position}.");
             }
         }
         Assert.InRange(collisions, 0, 8);

@@ -1,6 +1,6 @@
 namespace Client.Tests.World;
 
-/// <summary>How animals and people move.</summary>
+/// <summary>How the feet and bodies of animals and people move.</summary>
 public class WalkingTests : IDisposable
 {
     const float FrameSeconds = 1 / 60f;
