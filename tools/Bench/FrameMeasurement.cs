@@ -63,7 +63,7 @@ abstract class FrameMeasurement : Measurement
         return visible;
     }
 
-    /// <summary>Draws a frame with nothing but these meshes, and shows it.</summary>
+    /// <summary>Draws a frame with nothing but these meshes, and shows it. Prepare their lighting before.</summary>
     static void DrawVisible(DrawList visible)
     {
         Renderer.ClearWindow();

@@ -59,7 +59,7 @@ sealed partial class Checker
             Require(new NewContent(data).GetAll(level).Any(), "levels", $"level {level} brings nothing new");
     }
 
-    /// <summary>Checks the currencies, and the prices for speeding up timers and for new offers.</summary>
+    /// <summary>Checks the currencies, the prices for speeding up timers and for new offers, and the limit for friend requests.</summary>
     public void CheckMoney()
     {
         Require(data.getCurrencies().Select(c => $"{c.getId()} {c.getName()}").SequenceEqual(["0 coins", "1 cash", "2 tokens", "3 energy"]),

@@ -20,7 +20,7 @@ static partial class PseudoLanguage
     /// <summary>Units, which are short in every language, and names that must fit on the zoo's sign.</summary>
     static readonly string[] unchangedTerms = ["sec", "min", "h", "d", "s", "m", "UI/Zoo_Name/Ideas"];
 
-    /// <summary>Makes the pseudo-language from all English texts. Units and formats stay as they are.</summary>
+    /// <summary>Makes the pseudo-language from all English texts. Units, formats and suggested zoo names stay as they are.</summary>
     public static Language Create(Language english) => new("en-XA", [.. english.Texts.Select(text =>
         unchangedTerms.Contains(text.Term) || text.Term.StartsWith("Format/", StringComparison.Ordinal) ? text
             : text with { Text = Pseudolocalize(text.Text) })]);
