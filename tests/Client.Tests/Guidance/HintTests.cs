@@ -32,7 +32,7 @@ public class HintTests : GameplayTest
         { new FeedHintGameData().setBuildingId("farm_chicken"), () => SetItemAmount("chicken_feed", 9), () =>
             SetItemAmount("chicken_feed", 0) },
         { new CollectHintGameData().setBuildingId("bakery"), () => SetBakedGoods("bread"), () => SetBakedGoods() },
-        { new FeedHintGameData().setBuildingId("habitat_lion"), () => MakeAnimalsAskFor(2), () => MakeAnimalsAskFor(0) },
+        { new FeedHintGameData().setBuildingId("habitat_lion"), () => MakeAnimalsAskForCare(2), () => MakeAnimalsAskForCare(0) },
         { new HarvestHintGameData().setBuildingId("field"), () => SetCrops("wheat", 1), null },
         { new SowHintGameData().setCrop("wheat"), () => SetCrops("", 0), () => SetCoins(0) },
         { new ProductHintGameData().setItem("bread"), () => SetItemAmount("wheat", 9), () => SetItemAmount("wheat", 0) },
@@ -306,9 +306,9 @@ public class HintTests : GameplayTest
         [.. goods.Select(good => new ProductionItemPlayerState().setId(99).setItemDataId(good).setTimer(1))]);
 
     /// <summary>All animals have wanted something for a while, and the barn has this amount of everything that they can want.</summary>
-    static void MakeAnimalsAskFor(int amount)
+    static void MakeAnimalsAskForCare(int careItemCount)
     {
-        foreach (var care in (string[])["food", "water", "clean", "medicine"]) SetItemAmount(care, amount);
+        foreach (var care in (string[])["food", "water", "clean", "medicine"]) SetItemAmount(care, careItemCount);
         foreach (var animal in PublicSave.getZooAnimals()) animal.setCareTimer(1).setCareWaitTime(1);
     }
 

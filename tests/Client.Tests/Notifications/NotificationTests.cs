@@ -65,15 +65,15 @@ public class NotificationTests : GameplayTest
         { "nothing",                        12,    () => { },                                               "" },
         { "a crop",                         12,    () => StartCrop(40),                                     "Harvest 12:40" },
         { "a pizza is done too soon",       12,    () => StartBaking(25, 25),                               "" },
-        { "a cake is not",                  12,    () => StartBaking(45, 45),                               "Production 12:45" },
+        { "a cake takes long enough",       12,    () => StartBaking(45, 45),                               "Production 12:45" },
         { "a recipe that waits for others", 12,
             () => { StartBaking(45, 45); GetBuilding<ProductionPlayerState>().getProductionItems()[0].setTimer(0); },
             "" },
-        { "not wished",                     12,    () => { StartCrop(40); Disable(NotificationEnum.Harvest); },"" },
-        { "one minute before night",        22,    () => StartCrop(40),                                     "Harvest 22:40" },
-        { "at the stroke of eleven",        22.5,  () => StartCrop(30),                                     "Harvest morning" },
+        { "switched off",                   12,    () => { StartCrop(40); Disable(NotificationEnum.Harvest); },"" },
+        { "shortly before night",           22,    () => StartCrop(40),                                     "Harvest 22:40" },
+        { "exactly at 23:00",               22.5,  () => StartCrop(30),                                     "Harvest morning" },
         { "before dawn",                    4.5,   () => StartCrop(30),                                     "Harvest morning" },
-        { "six fields of one stroke",       12,    () => { for (var i = 0; i < 6; i++) StartCrop(40, i); }, "Harvest 12:40" },
+        { "six fields sown together",       12,    () => { for (var i = 0; i < 6; i++) StartCrop(40, i); }, "Harvest 12:40" },
         { "what matters more goes first",   12,    () => { StartCrop(40); StartFlight(60); },
             "AnimalRescueCenter 13:00, Harvest 13:10" },
         { "what matters less comes later",  12,    () => { StartFlight(60); StartCrop(43); FeedCows(30); },
@@ -103,10 +103,10 @@ public class NotificationTests : GameplayTest
     /// <summary>The player's actions before a notification is due.</summary>
     public static TheoryData<string, Action> Interruptions => new()
     {
-        { "hurries it",           () => GetBuilding<FieldPlayerState>().setGrowTimer(Now - 46 * Minute) },
-        { "brings it in",         () => GetBuilding<FieldPlayerState>().setCurrentCrop("").setGrowTimer(0) },
-        { "wants no calls",       () => Disable(NotificationEnum.Harvest) },
-        { "plays on a stage",     () => AppModel.EnterTutorialZoo(AppModel.GameData, AppModel.mainPlayerState) },
+        { "speeds it up",         () => GetBuilding<FieldPlayerState>().setGrowTimer(Now - 46 * Minute) },
+        { "harvests it",          () => GetBuilding<FieldPlayerState>().setCurrentCrop("").setGrowTimer(0) },
+        { "switches these off",   () => Disable(NotificationEnum.Harvest) },
+        { "enters a tutorial",    () => AppModel.EnterTutorialZoo(AppModel.GameData, AppModel.mainPlayerState) },
     };
 
     [Theory, MemberData(nameof(Interruptions))]

@@ -221,7 +221,7 @@ public class SaveTests : ClientTest
         ["of a newer version"] = (save => save.Replace("\"zoo_name\":", "\"zoo_motto\": \"Woof\", \"zoo_name\":"), 8, "UI/Saving/Unknown"),
         ["with a plot twice"] = (save => Regex.Replace(save, "(\"expansions\": \\[)(\\s*\\{[^{}]*\\},?)", "$1$2,$2").Replace(",,", ","),
             8, ""),
-        ["with a gap between its houses"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
+        ["with null among its buildings"] = (save => save.Replace("\"buildings\": [", "\"buildings\": [null,"), 8, "UI/Saving/Unknown"),
         ["with cream in the feed mill"] = (save => save.Replace("\"item_data_id\": \"chicken_feed\"", "\"item_data_id\": \"cream\""), 8,
             "UI/Saving/Unknown"),
         ["with lions in the bakery"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"habitat_lion\""),
@@ -229,7 +229,7 @@ public class SaveTests : ClientTest
         ["with a shop that only a newer game has"] = (save => save.Replace("\"data_id\": \"bakery\"", "\"data_id\": \"sushi_bar\""), 8, ""),
         ["with a plot beyond the last forest"] = (save => Regex.Replace(save, "(exp_row6_12\",\\s*\"id\": )2", "${1}200"), 8,
             "UI/Saving/Unknown"),
-        ["with a house beyond the sea"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
+        ["with a building far outside the world"] = (save => Regex.Replace(save, "\"pos_y\": \\d+", "\"pos_y\": 2147483647"), 8, ""),
     };
 
     public static TheoryData<string> Forms => [.. forms.Keys];

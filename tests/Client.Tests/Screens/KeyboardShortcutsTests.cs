@@ -11,33 +11,34 @@ public class KeyboardShortcutsTests : ClientTest
     public static TheoryData<string, Action, Key[], string> Cases => new()
     {
         { "nothing is open", () => { }, [Key.Escape, Key.Escape], "Settings, DefaultState" },
-        { "a window on another", OpenNotificationRequest, [Key.Escape, Key.Escape], "Settings, DefaultState" },
-        { "a window with a yes", OpenNotificationRequest, [Key.Return], "Settings" },
+        { "a popup over a screen", OpenNotificationRequest, [Key.Escape, Key.Escape], "Settings, DefaultState" },
+        { "a popup with a button to confirm", OpenNotificationRequest, [Key.Return], "Settings" },
         { "too few visitors", () => Open(GameScenes.Visitors_Info), [Key.Return], "Build_Menu" },
         {
-            "a window on a place", () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); },
+            "the money shop over the barn", () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); },
             [Key.Escape, Key.Escape], "Barn, DefaultState"
         },
-        { "one writes", () => Open(GameScenes.Zoo_Name), [Key.Escape, Key.Escape], "Zoo_Name, DefaultState" },
-        { "one has written", () => Open(GameScenes.Zoo_Name), [Key.Return], "DefaultState" },
+        { "typing, then Escape", () => Open(GameScenes.Zoo_Name), [Key.Escape, Key.Escape], "Zoo_Name, DefaultState" },
+        { "typing, then Return", () => Open(GameScenes.Zoo_Name), [Key.Return], "DefaultState" },
         {
-            "close to the lions", () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(),
+            "a close-up of the lions", () => BuildingsController.I.GetBuildings<HabitatGridElement>().First().Action(),
             [Key.Escape], "DefaultState"
         },
-        { "seeds to sow", () => BuildingsController.I.GetBuildings<FieldGridElement>().First().Action(), [Key.Escape], "DefaultState" },
+        { "the seeds on the toolbar", () => BuildingsController.I.GetBuildings<FieldGridElement>().First().Action(),
+            [Key.Escape], "DefaultState" },
         {
-            "a flower in the hand",
+            "placing a new flower",
             () => EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("env_flower1")!)),
             [Key.Escape], "DefaultState"
         },
         {
-            "a house in the hand",
+            "moving a shop",
             () => StatesController.I.SetState(
                 BuildingSelectedState.Create(BuildingsController.I.GetBuildings<ProductionGridElement>().First())),
             [Key.Return], "DefaultState"
         },
         {
-            "a road in work", () => StatesController.I.SetState(TileDrawingState.Create(GameScenes.Edit_Mode_Roads)),
+            "drawing a road", () => StatesController.I.SetState(TileDrawingState.Create(GameScenes.Edit_Mode_Roads)),
             [Key.Escape], "DefaultState"
         },
     };
