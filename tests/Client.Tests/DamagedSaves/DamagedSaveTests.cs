@@ -6,7 +6,7 @@ namespace Client.Tests.DamagedSaves;
 public class DamagedSaveTests : GameplayTest
 {
     /// <summary>How many changed saves are tried for each zoo. The complete build sets a higher number.</summary>
-    static readonly int changesPerZoo = GetTestSize("SPOILS", 12);
+    static readonly int changesPerZoo = GetTestSize("DAMAGES", 12);
 
     static readonly GameScenes[] screens =
     [

@@ -8,7 +8,7 @@ namespace Client.Tests.Evening;
 public class RandomInputTests : GameplayTest
 {
     /// <summary>How many actions each seed does. The build on the server does more.</summary>
-    static readonly int actionCount = GetTestSize("WHIMS", 200);
+    static readonly int actionCount = GetTestSize("RANDOM_ACTIONS", 200);
 
     static readonly TimeSpan year = TimeSpan.FromDays(365);
 

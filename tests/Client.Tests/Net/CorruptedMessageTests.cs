@@ -10,7 +10,7 @@ namespace Client.Tests.Net;
 /// <summary>Invalid messages from a server cause no other exceptions than the expected ones.</summary>
 public class CorruptedMessageTests
 {
-    internal static readonly int RoundCount = ClientTest.GetTestSize("BROKEN", 100000);
+    internal static readonly int RoundCount = ClientTest.GetTestSize("CORRUPTIONS", 100000);
 
     static readonly string[] fragments =
     [
