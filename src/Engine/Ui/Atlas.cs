@@ -145,7 +145,10 @@ sealed class Atlas
             while (pages.Count < usualPageCount) pages.Add(new());
         externalTextures.Clear();
         frameNumber++;
-        (HasMissingPictures, DelaysPhotos, lastFrameHadNoTime, hadTime) = (false, false, NeedsMoreTime, null);
+        HasMissingPictures = false;
+        DelaysPhotos = false;
+        lastFrameHadNoTime = NeedsMoreTime;
+        hadTime = null;
         CollectFinishedDrawings();
     }
 

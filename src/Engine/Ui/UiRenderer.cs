@@ -81,7 +81,11 @@ static unsafe class UiRenderer
     public static void Reset()
     {
         atlas.Reset();
-        (smoothShader, exactShader, vertexArray, vertexBuffer, vertexCapacity) = (null, null, 0, 0, 0);
+        smoothShader = null;
+        exactShader = null;
+        vertexArray = 0;
+        vertexBuffer = 0;
+        vertexCapacity = 0;
     }
 
     /// <summary>Adds the visible quads of a widget. While its panel is preloading, it only has the pictures made.</summary>

@@ -23,7 +23,12 @@ public sealed class RecordType
     internal RecordType(string namespaceName, string name, Dialect dialect, RecordType? parent, Func<IRecord> create,
         RecordField[] ownFields)
     {
-        (Namespace, Name, FullName, Dialect, Parent, New) = (namespaceName, name, $"{namespaceName}.{name}", dialect, parent, create);
+        Namespace = namespaceName;
+        Name = name;
+        FullName = $"{namespaceName}.{name}";
+        Dialect = dialect;
+        Parent = parent;
+        New = create;
         Fields = [.. parent?.Fields ?? [], .. ownFields];
         JsonName = JsonEncodedText.Encode(FullName);
         for (var i = 0; i < Fields.Length; i++)
