@@ -51,8 +51,7 @@ sealed class ContactShadows
         foreach (var patch in patches) shadows.AddPatch(patch, HeightOverPaving);
         if (shadows.triangles.Count > 0) standingParts.Clear(); // the patches are dark enough
         // Only legs: other moving parts may leave the ground, such as those of a helicopter.
-        shadows.AddSpotUnder([.. all.Where(joint => joint.Key?.StartsWith("Leg", StringComparison.Ordinal) == true)
-            .SelectMany(leg => leg).Where(part => part.LowestY < MaxFootGap)]);
+        shadows.AddSpotUnder([.. Model.LegJoints.SelectMany(leg => all[leg]).Where(part => part.LowestY < MaxFootGap)]);
         foreach (var part in standingParts.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Radius).Take(MaxRings))
         {
             var floorHeights =

@@ -67,7 +67,7 @@ sealed class GeometryBuffer
     public void BeginPart(Matrix4x4 transform, Color color, byte joint, Recolor? recolor, Func<Vector3, Vector2>? toUv)
     {
         parts.Add(new(vertices.Count, indices.Count, joint, recolor, toUv));
-        (this.partTransform, Color) = (transform, color);
+        (partTransform, Color) = (transform, color);
         partScale = MathF.Cbrt(MathF.Abs(transform.GetDeterminant()));
     }
 

@@ -18,9 +18,10 @@ public sealed class PendingScreens : Component
     /// <summary>The screens in the order in which they open.</summary>
     static readonly PendingScreen[] screens =
     [
-        new(GameScenes.Zoo_Name, () => ZooName.IsMissing), new(GameScenes.Offline_Mode, () => OfflineModeScreen.IsAvailable),
+        new(GameScenes.Zoo_Name, () => ZooName.IsMissing),
+        new(GameScenes.Offline_Mode, () => OfflineModeScreen.IsAvailable),
         new(GameScenes.Daily_Bonus, () => DailyBonusScreen.IsAvailable),
-            new(GameScenes.Level_New, () => LevelUp.NextUnclaimedLevel != null),
+        new(GameScenes.Level_New, () => LevelUp.NextUnclaimedLevel != null),
         new(GameScenes.Milestones_Reward_Menu, () => Milestones.NextUnclaimedRank != null),
         new(GameScenes.Notifications, () => NotificationTracker.PendingRequest != null, NotificationTracker.OpenPendingRequest),
         new(GameScenes.In_App, () => Payments.ArePending, Payments.DeliverNext),

@@ -17,7 +17,7 @@ sealed class PieceInfoBar : LiveScreen
     Node sellArea = null!;
 
     /// <summary>The piece that is selected on the merge board; null if there is none.</summary>
-    static MergeItemPlayerState? SelectedPiece => MergeBoard.I!.SelectedCell is { } cell ? PieceInfo.Board.ElementAtOrDefault(cell) : null;
+    static MergeItemPlayerState? SelectedPiece => MergeBoard.I!.SelectedCell is { } cell ? PieceInfo.Board[cell] : null;
 
     /// <summary>
     /// Adds the strip to the workshop's screen. The merge board must exist already: pieces can be dropped here to sell them, and when the
