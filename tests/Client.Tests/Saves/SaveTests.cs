@@ -469,7 +469,7 @@ public class SaveTests : ClientTest
         Wait(1);
         Press("Copy the details");
         Assert.StartsWith("InvalidOperationException: lost\n", Clipboard.Text);
-        Press("Start again");
+        Press("Restart game");
         Assert.True(Scenes.IsLoaded(Preloader.Scene));
         Jump.StepUntilPlayable(Host);
         Assert.Equal(7, AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getCurrentExp());
