@@ -15,11 +15,10 @@ public static class TimerViewer
         (int)Math.Round(100.0 * (processDoingTime - processEndTime + SessionTools.getUnixtimestamp()) / processDoingTime);
 
     /// <summary>
-    /// Writes a duration with its two largest units, such as "2h 5min". Seconds appear only beside a few minutes. A negative one counts as
+    /// Writes a duration with its two largest units, such as "2h 5m". Seconds appear only beside a few minutes. A negative one counts as
     /// 0.
     /// </summary>
-    /// <param name="isBrief">Uses units of one letter, for small labels.</param>
-    public static string GetTimeString(long milliseconds, bool isBrief = false)
+    public static string GetTimeString(long milliseconds)
     {
         var remaining = Math.Max(0, milliseconds);
         var (previousValue, parts) = (0L, new List<string>());
@@ -28,12 +27,12 @@ public static class TimerViewer
             var value = remaining / unitLength;
             remaining %= unitLength;
             if (value > 0 && parts.Count < 2 && (unitLength > 1000 || previousValue <= MaxMinutesWithSeconds))
-                parts.Add(string.Format(Texts.Get("Format/Time")!, value, GetUnit(term)));
+                parts.Add(Format(value, term));
             previousValue = value;
         }
-        return parts.Count > 0 ? string.Join(' ', parts) : $"0 {GetUnit("sec")}";
+        return parts.Count > 0 ? string.Join(' ', parts) : Format(0, "sec");
 
-        string? GetUnit(string term) => Texts.Get(isBrief ? term[..1] : term);
+        static string Format(long value, string term) => string.Format(Texts.Get("Format/Time")!, value, Texts.Get(term));
     }
 
     /// <summary>

@@ -8,11 +8,10 @@ public class DurationTests : ClientTest
     {
         (long Milliseconds, string Text)[] cases =
         [
-            (500, "0 sec"), (3_000, "3sec"), (65_000, "1min 5sec"), (299_999, "4min 59sec"), (330_000, "5min"),
-            (3_661_000, "1h 1min"), (86_430_000, "1d 30sec"), (90_000_000, "1d 1h"),
+            (500, "0s"), (3_000, "3s"), (65_000, "1m 5s"), (299_999, "4m 59s"), (330_000, "5m"),
+            (3_661_000, "1h 1m"), (86_430_000, "1d 30s"), (90_000_000, "1d 1h"),
         ];
         Assert.Equal(cases.Select(row => row.Text), cases.Select(row => TimerViewer.GetTimeString(row.Milliseconds)));
-        Assert.Equal("1m 5s", TimerViewer.GetTimeString(65_000, isBrief: true));
     }
 
     [Theory]

@@ -10,7 +10,7 @@ static class Terms
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
-        "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER", "REASON",
+        "ID", "ZOO_NAME", "FILE", "FOLDER", "REASON",
     ];
 
     /// <summary>The characters who give orders, as the terms of their phrases name them.</summary>
@@ -43,7 +43,7 @@ static class Terms
         "English letters allowed only", "Invalid Zoo Name",
         "Enter minimum {[LETTERS_AMOUNT]} letters in your Zoo name", "Enter maximum {[LETTERS_AMOUNT]} letters in your Zoo name",
         "You have succesfully bought {[MONEY_AMOUNT]} coins.", "You have succesfully bought {[MONEY_AMOUNT]} cash.",
-        "sec", "min", "h", "d", "s", "m",
+        "sec", "min", "h", "d",
     ];
 
     /// <summary>Terms that do not depend on the game's data: "AnimalCare/Food" and so on.</summary>

@@ -18,7 +18,7 @@ static partial class PseudoLanguage
     const int MaxDoubledLength = 11;
 
     /// <summary>Units, which are short in every language, and names that must fit on the zoo's sign.</summary>
-    static readonly string[] unchangedTerms = ["sec", "min", "h", "d", "s", "m", "UI/Zoo_Name/Ideas"];
+    static readonly string[] unchangedTerms = ["sec", "min", "h", "d", "UI/Zoo_Name/Ideas"];
 
     /// <summary>Makes the pseudo-language from all English texts. Units, formats and suggested zoo names stay as they are.</summary>
     public static Language Create(Language english) => new("en-XA", [.. english.Texts.Select(text =>

@@ -28,8 +28,7 @@ sealed class EnergyTimer : Component
         {
             // Energy regenerates from a start time, which may lie several periods back.
             var (rechargeTime, rechargeStartTime) = (PieceInfo.GameData.getEnergyRechargeTime(), PieceInfo.Save.getEnergyTimestampNew());
-            return TimerViewer.GetTimeString(rechargeTime - (AppModel.GetOwnTimestamp() - rechargeStartTime) % rechargeTime + 999,
-                isBrief: true);
+            return TimerViewer.GetTimeString(rechargeTime - (AppModel.GetOwnTimestamp() - rechargeStartTime) % rechargeTime + 999);
         }
     }
 
