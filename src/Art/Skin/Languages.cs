@@ -2,11 +2,16 @@ using System.Text.Json;
 
 namespace Art;
 
-/// <summary>Loads the languages that are packaged with the game, English first. Missing texts are shown in English.</summary>
+/// <summary>
+/// The languages that are packaged with the game, English first, and which of them the player has chosen. Missing texts are shown in English.
+/// </summary>
 public static class Languages
 {
     /// <summary>The term for a language's own name.</summary>
     const string LanguageNameTerm = "Settings/LanguageGlobal";
+
+    /// <summary>The key of a setting: the language in which the player last played.</summary>
+    const string LastLanguageKey = "Chosen_Lang";
 
     /// <summary>The texts of the only window that a game without any readable language shows.</summary>
     static readonly Dictionary<string, string> damagedGameTexts = new()
@@ -46,6 +51,24 @@ public static class Languages
         unfinishedLanguages.Add("English");
         Texts.Define("English", "en", damagedGameTexts);
     }
+
+    /// <summary>
+    /// Selects the language in which the player last played. For a new player it is the first of the system's languages that the game has.
+    /// From then on, every change of the language is stored for the next start.
+    /// </summary>
+    /// <param name="preferredCodes">The codes of the system's languages, the preferred one first.</param>
+    public static void RestoreLanguage(IReadOnlyList<string> preferredCodes)
+    {
+        var lastLanguage = SavedValues.GetText(LastLanguageKey);
+        var languagesByCode = Selectable.ToDictionary(CodeOf);
+        if (Texts.Languages.Contains(lastLanguage)) Texts.Language = lastLanguage;
+        else if (preferredCodes.FirstOrDefault(languagesByCode.ContainsKey) is { } code) Texts.Language = languagesByCode[code];
+        Texts.LanguageChanged += () => SavedValues.Set(LastLanguageKey, Texts.Language);
+    }
+
+    /// <summary>The code of a language, such as "de".</summary>
+    /// <param name="language">Its English name.</param>
+    public static string CodeOf(string language) => Texts.LanguageCodes[Texts.Languages.ToList().IndexOf(language)];
 
     /// <summary>The texts of a language by their terms, or null if its file is damaged, which is logged.</summary>
     static Dictionary<string, string>? ReadTerms(string code)

@@ -35,7 +35,7 @@ public static class Game
         DamagedSaveScreen.WatchForForeignSaves();
         DialogUtils.ShowLoggedExceptions();
         Languages.Register();
-        LanguageFlag.RestoreLanguage(options.PreferredLanguages ?? []);
+        Languages.RestoreLanguage(options.PreferredLanguages ?? []);
         Scenes.Define(Preloader.Scene, Preloader.Template);
         Scenes.Define(MainScene.Name, MainScene.Template);
         AppModel.OpenLoadingScreen = () =>

@@ -30,8 +30,8 @@ static class LanguageList
             {
                 var y = ((languages.Count - 1) / 2f - index) * rowHeight;
                 var row = list.Picture(language == selected ? Papers.ReadyCard : Papers.Card, 0, y, RowWidth, rowHeight - 6)
-                    .WithKey($"language {LanguageFlag.CodeOf(language)}");
-                row.Node.Picture(Pictures.OfLanguage(LanguageFlag.CodeOf(language)), -200, 0);
+                    .WithKey($"language {Languages.CodeOf(language)}");
+                row.Node.Picture(Pictures.OfLanguage(Languages.CodeOf(language)), -200, 0);
                 var ownName = Texts.Get("Settings/Language", language)!;
                 row.Node.Text(ownName, 10, ownName == language ? 0 : 13, 300, 36, 28);
                 if (ownName != language) row.Node.Text(language, 10, -14, 300, 24, 19).Color = Skin.HintTextColor;
