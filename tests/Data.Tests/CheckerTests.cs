@@ -25,7 +25,8 @@ public class CheckerTests
     [InlineData("shops", "16 cash\"", "16 cash", "shops.csv, line 2: a quote is opened here and never closed")]
     [InlineData("roads", "-1,Road1,1,1,0", "-1,Road1,1,1,0,000", "roads.csv (-1): it has more cells than the table has columns")]
     [InlineData("items", "cookie,Cookie,", "cookie,,", "items.csv (cookie): it needs a view: the name of its model")]
-    [InlineData("shops", "cookie, ", "", "items.csv (cookie): no shop makes cookie: add it to craft_items in shops.csv")]
+    [InlineData("shops", "cookie, ", "",
+        "items.csv (cookie): nothing makes cookie: add it to craft_items in shops.csv or crafted_item in animals.csv")]
     [InlineData("walls", "4,WallBush2,", "4,,", "walls.csv (4): it needs a view: the name of its model")]
     [InlineData("roads", "4,Road4,", "5,Road4,", "texts/en/screens.csv: there is no text \"UI/Tiles/Road5\"")]
     [InlineData("care", "big_cats,food", ",food", "care.csv (food): its first cell is empty, as if it added to a row above")]

@@ -7,8 +7,8 @@ using Client.World;
 namespace Client.Start;
 
 /// <summary>
-/// Knows the code that builds each screen. Screens without an argument are opened by their number, all others through a
-/// <see cref="ScreenLink{T}"/>.
+/// Knows the code that builds the screens which other code opens without knowing their class: by a value of <see cref="GameScenes"/>, or,
+/// if they need an argument, through a <see cref="ScreenLink{T}"/>.
 /// </summary>
 public static class ScreenTable
 {

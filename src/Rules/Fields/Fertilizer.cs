@@ -67,7 +67,8 @@ public class Fertilizer(AllGameData gd, AllPlayerState ps, string? uid = null) :
         if (!balance.enough(price))
             return Refused(LOW_COINS, price.getCurrencyId() == CurrencyType.COINS ? "Not enough coins" : "Not enough cash");
 
-        // The shorter the new production time is, the more the work already done on the batch counts.
+        // The shorter the new production time is, the more the work already done on the batch counts. It looks like a swapped fraction, but
+        // servers calculate it this way, and both copies of the save must stay equal.
         var workedTime = diffedTimestamp - building.getCollectingTimestamp();
         var timeFactor = (double)currentLevel.getRechargeTime() / nextLevel.getRechargeTime();
         building.setLevel(building.getLevel() + 1).setCollectingTimestamp(diffedTimestamp - (long)(workedTime * timeFactor));

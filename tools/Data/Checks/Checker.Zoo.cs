@@ -22,7 +22,8 @@ sealed partial class Checker
 
     /// <summary>The message for an item that players can never get.</summary>
     string ExplainUnavailable(string item) => data.getOneOfItems(item) is FinishedGoodGameData && availability.FindMaker(item) == null
-        ? $"no shop makes {item}: add it to craft_items in shops.csv" : $"{item} can be neither made nor won";
+        ? $"nothing makes {item}: add it to craft_items in shops.csv or crafted_item in animals.csv"
+        : $"{item} can be neither made nor won";
 
     /// <summary>Each building, item, road and wall needs a view: the name by which its model and texts are found.</summary>
     void CheckViews()
