@@ -15,6 +15,9 @@ public class DamagedSaveTests : GameplayTest
         GameScenes.Social_Menu, GameScenes.Settings,
     ];
 
+    /// <summary>As for every player: a changed save must not be taken for that of a new one.</summary>
+    protected override bool Guided => true;
+
     /// <summary>Changes one value. The game opens with this save or the one before it, and no error occurs while it is played.</summary>
     [Theory]
     [InlineData("level8")]
@@ -41,6 +44,7 @@ public class DamagedSaveTests : GameplayTest
     [InlineData("character_id", "null"), InlineData("character_id", "\"x\""), InlineData("text_id", "null")]
     [InlineData("current_tasks/id", "null"), InlineData("friends_list/id", "null")]
     [InlineData("farm_animals/data_id", "\"lion1\""), InlineData("zoo_animals/data_id", "\"cow_1\"")]
+    [InlineData("zoo_name", "\"\""), InlineData("player_profile", "null"), InlineData("player_level_exp", "null")]
     [InlineData("a hole in each list", "null")]
     public void Impossible_values_do_not_discard_the_save(string path, string json)
     {
