@@ -20,6 +20,7 @@ public class NameTests : ClientTest
     [InlineData("de", "Bärenhöhle", "Baerenhoehle")]
     [InlineData("de", "BÄR Spaß", "BAER Spass")]
     [InlineData("en", "Leo's Zoo’s", "Leos Zoos")]
+    [InlineData("en", "Mini-Zoo", "Mini Zoo")]
     [InlineData("es", "Ñandú Güino", "Nandu Guino")]
     [InlineData("fr", "Œuf de Noël", "Oeuf de Noel")]
     [InlineData("pl", "Łódź Żółwi", "Lodz Zolwi")]
