@@ -121,6 +121,9 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>The save that the server has, as JSON, with its hash. Null means that it is the same as the game's.</summary>
     public (string Text, string Hash)? PlayerState { get; set; }
 
+    /// <summary>The id that a player without an account gets.</summary>
+    public string NewPlayerId { get; set; } = "4ABCDE";
+
     /// <summary>The profiles of other players, by id.</summary>
     public Dictionary<string, object> Profiles { get; } = [];
 
@@ -188,7 +191,7 @@ public sealed class LoopbackServer : IDisposable
     /// <param name="record">The class of the request, without its namespace.</param>
     object? CreateAnswer(string record, JsonNode data) => record switch
     {
-        "AuthSignupRequestDto" => new { id = "4ABCDE", access_code = "12345678", country = "UA" },
+        "AuthSignupRequestDto" => new { id = NewPlayerId, access_code = "12345678", country = "UA" },
         "AuthGetSessionServerRequestDto" when (int)data["platform_version"]! <= 0 => new ServerError(105, "Too old"),
         "AuthGetSessionServerRequestDto" =>
             new { access_token = accessToken, server_ip = "127.0.0.1", server_tcp_port = IsWeb ? HttpPort : TcpPort },
