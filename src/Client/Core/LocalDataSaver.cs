@@ -17,8 +17,8 @@ public static partial class LocalDataSaver
     /// <summary>The file with the player's save.</summary>
     internal const string PlayerStateFile = "playerState.json";
 
-    /// <summary>The text of a save of which this version could not read everything.</summary>
-    const string FullSaveFile = "playerState.whole.json";
+    /// <summary>The texts of saves of which this version could not read everything. The first file has no number.</summary>
+    const string FullSaveFileFormat = "playerState.whole{0}.json";
 
     /// <summary>The setting with the variant of the server data that this player has.</summary>
     const string ServerDataIndexKey = "SERVER_DATA_INDEX_PREF";
@@ -145,12 +145,29 @@ public static partial class LocalDataSaver
         }, SkippedSaveCount);
         Damage = null;
         if (fullText == "") return save;
-        Files.Write(FullSaveFile, fullText);
-        Files.WaitForWrites();
-        if (Files.IsFailing(FullSaveFile))
-            throw new UnreadableFileException(Path.Combine(Files.Folder, FullSaveFile), new IOException("It cannot be written."));
-        Damage = new(FullSaveFile, "UI/Saving/Unknown");
+        Damage = new(KeepFullSave(fullText), "UI/Saving/Unknown");
         return save;
+    }
+
+    /// <summary>Writes a copy of a save to the first free file, unless one holds this text already: loading may begin again.</summary>
+    /// <returns>The name of the file with the copy.</returns>
+    /// <exception cref="UnreadableFileException">The copy cannot be written.</exception>
+    static string KeepFullSave(string text)
+    {
+        var (file, number) = (string.Format(FullSaveFileFormat, ""), 1);
+        for (; Files.Exists(file); file = string.Format(FullSaveFileFormat, ++number))
+            if (HoldsText(file)) return file;
+        Files.Write(file, text);
+        Files.WaitForWrites();
+        return Files.IsFailing(file)
+            ? throw new UnreadableFileException(Path.Combine(Files.Folder, file), new IOException("It cannot be written."))
+            : file;
+
+        bool HoldsText(string copy)
+        {
+            try { return Files.Read(copy, keptText => keptText) == text; }
+            catch (UnreadableFileException) { return false; } // The text then gets a file of its own.
+        }
     }
 
     /// <summary>

@@ -209,6 +209,23 @@ public class SaveTests : ClientTest
             .Exists(label => label.Text.EndsWith("The full save is kept as playerState.whole.json.", StringComparison.Ordinal)));
     }
 
+    /// <summary>Also when a start ends before the player has read the message, so that the next one finds the same save.</summary>
+    [Fact]
+    public void Every_full_save_is_kept_once()
+    {
+        string[] copies = ["playerState.whole.json", "playerState.whole2.json", "playerState.whole3.json"];
+        var texts = copies.Select(copy => ReadPackagedFile("Session/level8").Replace("\"lion1\"", $"\"lion of {copy}\"")).ToList();
+        foreach (var (copy, text) in copies.Zip(texts))
+        {
+            Restart(() => File.WriteAllText(Path.Combine(Folder, "playerState.json"), text));
+            Restart();
+            Assert.Equal(copy, LocalDataSaver.Damage?.KeptFile);
+            ConfirmPopup();
+        }
+        Assert.Equal(texts, copies.Select(copy => File.ReadAllText(Path.Combine(Folder, copy))));
+        Assert.Equal(copies.Length, Directory.GetFiles(Folder, "*whole*").Length);
+    }
+
     const string ScrambleKey = "q7x2m9k4c1v8b3n6z5a0s9d8f7g6h5j4k3l2p1o0";
 
     /// <summary>How a save of level 8 is changed, the level of the zoo that is loaded then, and what the player is told.</summary>
