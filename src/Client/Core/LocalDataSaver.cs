@@ -195,10 +195,10 @@ public static partial class LocalDataSaver
     {
         for (; SkippedSaveCount > 0; loadingErrors.RemoveRange(0, TriesPerSave)) Files.SetAside(PlayerStateFile, loadingErrors[0]);
         var setAsideFile = SavedValues.GetText(SetAsideSaveKey);
-        if (Damage?.KeptFile != setAsideFile && File.Exists(Path.Combine(Files.Folder, setAsideFile)))
+        if (Damage?.KeptFile != setAsideFile && IsKept(setAsideFile))
             Damage = new(setAsideFile, loadedSave == null ? "UI/Saving/Lost" : "UI/Saving/Older");
         var foreignFile = SavedValues.GetText(ForeignSaveKey);
-        if (Damage == null && File.Exists(Path.Combine(Files.Folder, foreignFile))) Damage = new(foreignFile, "UI/Saving/Foreign");
+        if (Damage == null && IsKept(foreignFile)) Damage = new(foreignFile, "UI/Saving/Foreign");
         var isFromServer = loadedSave != null && AppModel.OwnSave != loadedSave;
         if (isFromServer && SavedValues.GetInt(IsServerSaveKey) == 0) Files.SetAside(PlayerStateFile);
         SavedValues.Set(IsServerSaveKey, isFromServer ? 1 : 0);
@@ -207,6 +207,10 @@ public static partial class LocalDataSaver
         isLoadingZoo = false;
         FailsWithAnySave = false;
     }
+
+    /// <summary>True if there is a kept save of this name. It lies in another folder only if the player's save is a link.</summary>
+    static bool IsKept(string name) => File.Exists(Path.Combine(Files.Folder, name))
+        && (name == Path.GetFileName(name) || new FileInfo(Path.Combine(Files.Folder, PlayerStateFile)).LinkTarget != null);
 
     /// <summary>
     /// Called before a save is set aside, so that the next start tells the player even if the game is killed now. Only the first one is

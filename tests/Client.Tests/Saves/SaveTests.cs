@@ -226,6 +226,25 @@ public class SaveTests : ClientTest
         Assert.Equal(copies.Length, Directory.GetFiles(Folder, "*whole*").Length);
     }
 
+    /// <summary>Only a save that is a link has its kept versions in another folder.</summary>
+    [Theory]
+    [InlineData("KEPT_SAVE", false), InlineData("FOREIGN_SAVE", false), InlineData("FOREIGN_SAVE", true)]
+    public void A_file_in_another_folder_is_no_kept_save(string setting, bool isLink)
+    {
+        if (isLink && OperatingSystem.IsWindows()) return; // links need special rights there
+        var (save, otherFolder) = (Path.Combine(Folder, "playerState.json"), Directory.CreateDirectory(Path.Combine(Folder, "other")));
+        var otherSave = Path.Combine(otherFolder.FullName, "zoo.json");
+        File.WriteAllText(otherSave, ReadPackagedFile("Session/level8"));
+        SavedValues.Set(setting, otherSave);
+        Restart(() =>
+        {
+            if (!isLink) return;
+            File.Delete(save);
+            File.CreateSymbolicLink(save, otherSave);
+        });
+        Assert.Equal(isLink ? otherSave : null, LocalDataSaver.Damage?.KeptFile);
+    }
+
     const string ScrambleKey = "q7x2m9k4c1v8b3n6z5a0s9d8f7g6h5j4k3l2p1o0";
 
     /// <summary>How a save of level 8 is changed, the level of the zoo that is loaded then, and what the player is told.</summary>

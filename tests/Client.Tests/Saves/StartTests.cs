@@ -20,7 +20,7 @@ public class StartTests : ClientTest
         string[] settings = ["TUTORIAL_PHASE_NUMBER", "TUTORIAL_COMPLETE_STATE", "TUTORIAL_BUILDING_POS_X", "TUTORIAL_BUILDING_POS_Y",
             "TUTORIAL_BUILDING_ROTATION", "TUTORIAL_USER_AGE", "TUTORIAL_USER_COUNTRY", "TUTORIAL_ZOO_NAME", "TUTORIAL_VISITOR_ANIMATOR",
             "loading_seconds", "music_volume", "sounds_volume", "tunes_heard", "latest_moment", "SERVER_DATA_INDEX_PREF", "HELPED_1A",
-            "NEW_ITEM_LAST_VERSION", "NEW_ITEM_WAIT_TO_SEE", "Chosen_Lang", "KEPT_SAVE", "SENT_SAVE"];
+            "NEW_ITEM_LAST_VERSION", "NEW_ITEM_WAIT_TO_SEE", "Chosen_Lang", "KEPT_SAVE", "FOREIGN_SAVE", "SENT_SAVE"];
         guided = true;
         Restart(() =>
         {
