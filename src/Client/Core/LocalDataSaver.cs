@@ -139,7 +139,11 @@ public static partial class LocalDataSaver
         var fullText = "";
         var save = Files.Read(PlayerStateFile, text =>
         {
-            var completedSave = SaveEncoding.Decode(text, out var unknown).Complete(AppModel.GameData);
+            var decodedSave = SaveEncoding.Decode(text, out var unknown);
+            // Without these parts, the zoo cannot be played. The version before it has them, and would soon be overwritten.
+            if (decodedSave.getPrivateState() == null || decodedSave.getPublicState().getBuildings() is not { Count: > 0 })
+                throw new JsonException("Its buildings or its goods are missing.");
+            var completedSave = decodedSave.Complete(AppModel.GameData);
             fullText = completedSave.RemoveUnknown(AppModel.GameData) || unknown != null ? text : "";
             return completedSave;
         }, SkippedSaveCount);

@@ -44,7 +44,7 @@ public class DamagedSaveTests : GameplayTest
     [InlineData("character_id", "null"), InlineData("character_id", "\"x\""), InlineData("text_id", "null")]
     [InlineData("current_tasks/id", "null"), InlineData("friends_list/id", "null")]
     [InlineData("farm_animals/data_id", "\"lion1\""), InlineData("zoo_animals/data_id", "\"cow_1\"")]
-    [InlineData("zoo_name", "\"\""), InlineData("player_profile", "null"), InlineData("player_level_exp", "null")]
+    [InlineData("zoo_name", "\"\""), InlineData("player_profile", "null")]
     [InlineData("a hole in each list", "null")]
     public void Impossible_values_do_not_discard_the_save(string path, string json)
     {
