@@ -112,6 +112,7 @@ public class SaveTests : ClientTest
     [Fact]
     public void A_game_says_that_it_cannot_save_when_another_copy_took_its_folder()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows does not let anybody delete the open lock file.");
         var (path, lockFile) = (Path.Combine(Folder, "playerState.json"), Path.Combine(Folder, "~lock"));
         Files.TryClaimFolder(Folder);
         Wait(5);

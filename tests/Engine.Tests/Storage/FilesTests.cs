@@ -224,6 +224,7 @@ public class FilesTests : EngineTest
         InlineData("folder", true)]
     public void A_deleted_lock_is_created_again_unless_another_copy_has_it(string deleted, bool startsOtherCopy)
     {
+        Assert.SkipWhen(deleted != "nothing" && OperatingSystem.IsWindows(), "Windows does not let anybody delete an open file.");
         var (path, lockPath) = (Path.Combine(Folder, "save"), Path.Combine(Folder, "~lock"));
         Assert.True(Files.TryClaimFolder(Folder));
         Assert.NotEqual(0, new FileInfo(lockPath).Length);
