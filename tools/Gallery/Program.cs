@@ -14,6 +14,7 @@ using Gallery;
 //   gallery Lion_Big_Male    one model from all sides and in all animations
 //   gallery film paths       a visitor in a large zoo, every tenth of a second; "film habitat_lion" shows an animal that lives there,
 //                            and "film cars" a car (--frames 12 --after 2 --distance 40)
+//   gallery program-icon     the icon of Tallowmere.exe; "--out src/Tallowmere" replaces the one that the build uses
 //   gallery film Deer_Small  one animal by itself, walking or in another state (--doing Sleep, or Turn)
 // Options:
 //   --out FOLDER      where to write the files; without it, artifacts/gallery
@@ -63,6 +64,12 @@ if (pictures != null)
     foreach (var (number, picture) in pictures.Index())
         SavePicture(picture, Path.Combine(outputFolder, $"{arguments[0]}-{number + 1}.jpg"));
     return 0;
+}
+if (arguments.Remove("program-icon"))
+{
+    var iconFile = Path.Combine(outputFolder, "Tallowmere.ico");
+    ProgramIcon.Save(iconFile);
+    Console.WriteLine(iconFile);
 }
 var isFilm = arguments.Remove("film");
 foreach (var name in arguments)
