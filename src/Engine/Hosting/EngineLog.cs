@@ -29,15 +29,28 @@ public static partial class EngineLog
     /// <summary>Raised at once, on the thread that writes.</summary>
     public static event Action<string, string, LogKind>? LineWrittenOnAnyThread;
 
-    /// <summary>When true, everything but exceptions is left out, on the console too.</summary>
+    /// <summary>When true, everything but exceptions is left out, on the console too. Errors are still kept in the file.</summary>
     public static bool ExceptionsOnly { get; set; }
+
+    /// <summary>Gets all errors and exceptions; null until <see cref="KeepErrors"/> has been called.</summary>
+    internal static ErrorFile? ErrorFile { get; private set; }
+
+    /// <summary>From now on, writes all errors and exceptions to a small file as well, even the one that ends the program.</summary>
+    /// <param name="folder">The folder of the saves. No other copy of the program may use it.</param>
+    public static void KeepErrors(string folder)
+    {
+        ErrorFile = new(folder);
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => ErrorFile.Write($"The game ended: {crash.ExceptionObject}");
+    }
 
     /// <summary>Prints a line and notifies the listeners, with the present stack trace.</summary>
     /// <param name="context">The node, component or other object that the line is about. Its name is added.</param>
     public static void Write(LogKind kind, string text, object? context = null)
     {
-        if (ExceptionsOnly && kind != LogKind.Exception) return;
-        WriteLine(context == null ? text : $"{text} ({Describe(context)})", new StackTrace().ToString(), kind);
+        if (ExceptionsOnly && kind is LogKind.Log or LogKind.Warning) return;
+        var line = context == null ? text : $"{text} ({Describe(context)})";
+        if (ExceptionsOnly && kind != LogKind.Exception) ErrorFile?.Write($"{kind}: {RemoveRichText(line)}");
+        else WriteLine(line, new StackTrace().ToString(), kind);
     }
 
     /// <summary>Writes a text with the arguments put in. Where they do not fit the format, the format itself is written.</summary>
@@ -79,7 +92,7 @@ public static partial class EngineLog
     /// <summary>Prints a line and notifies the listeners. A line that a listener writes is only printed.</summary>
     static void WriteLine(string text, string stack, LogKind kind)
     {
-        PrintToConsole(text, stack, kind);
+        Print(text, stack, kind);
         if (isNotifying) return;
         Notify(LineWrittenOnAnyThread, text, stack, kind);
         pendingLines.Enqueue((text, stack, kind));
@@ -93,19 +106,21 @@ public static partial class EngineLog
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(text, stack, kind); }
-            catch (Exception e) { PrintToConsole(e.Message, e.ToString(), LogKind.Exception); }
+            catch (Exception e) { Print(e.Message, e.ToString(), LogKind.Exception); }
         }
         isNotifying = false;
     }
 
     /// <summary>
-    /// Prints a line without its tags: to the standard output, or to the standard error if it is more than a normal message.
+    /// Prints a line without its tags: to the standard output, or to the standard error if it is more than a normal message. Errors are
+    /// also kept in the file.
     /// </summary>
-    static void PrintToConsole(string text, string stack, LogKind kind)
+    static void Print(string text, string stack, LogKind kind)
     {
-        var plain = RemoveRichText(text);
-        if (kind == LogKind.Log) Console.WriteLine(plain);
-        else Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {stack}" : $"{kind}: {plain}");
+        var line = kind == LogKind.Exception ? stack : RemoveRichText(text);
+        if (kind == LogKind.Log) Console.WriteLine(line);
+        else Console.Error.WriteLine($"{kind}: {line}");
+        if (kind is not (LogKind.Log or LogKind.Warning)) ErrorFile?.Write($"{kind}: {line}");
     }
 
     /// <summary>The name that is added to a line about this object.</summary>

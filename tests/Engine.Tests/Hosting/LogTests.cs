@@ -29,4 +29,26 @@ public class LogTests : EngineTest
         Assert.Equal(["InvalidOperationException: first"], Events);
         Errors.Clear();
     }
+
+    [Fact]
+    public void Errors_of_this_start_and_of_the_last_one_are_kept_in_small_files()
+    {
+        var (file, oldFile) = (Path.Combine(Folder, "~errors.txt"), Path.Combine(Folder, "~errors~old.txt"));
+        EngineLog.KeepErrors(Folder);
+        EngineLog.ExceptionsOnly = true;
+        EngineLog.Write(LogKind.Warning, "unimportant");
+        EngineLog.Write(LogKind.Error, "<b>first</b>");
+        EngineLog.WriteException(new InvalidOperationException("second"));
+        var lines = File.ReadAllLines(file);
+        Assert.EndsWith(" Error: first", lines[1]);
+        Assert.EndsWith(" Exception: System.InvalidOperationException: second", lines[2]);
+
+        new ErrorFile(Folder).Write(new string('x', 1_000_000));
+        Assert.Equal(lines, File.ReadAllLines(oldFile));
+        Assert.Equal(200_000, new FileInfo(file).Length);
+
+        EngineLog.KeepErrors(Path.Combine(Folder, "missing"));
+        EngineLog.Write(LogKind.Error, "Nothing can be written there.");
+        Errors.Clear();
+    }
 }
