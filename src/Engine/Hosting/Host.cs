@@ -71,12 +71,13 @@ public sealed class Host : IDisposable
         if (ended) return;
         (Clock.Source as TestClock)?.Advance(seconds);
         if (hasWindow) PollWindow();
+        if (ended) return; // Windows has ended the session meanwhile
         if (!paused) RunFrame();
         SafeCall.Run(NotificationScheduler.DeliverDue, hasWindow && focused && !paused);
         if (hasWindow && paused) Window.SleepWhilePaused();
         else if (hasWindow) Window.Present(Math.Clamp(App.TargetFps, 1, focused || Clock.Source is TestClock ? MaxFps : UnfocusedFps));
         if (closeRequested) QuitIfAllowed();
-        if (quitRequested) ShutDown();
+        if (quitRequested && !ended) ShutDown();
     }
 
     /// <summary>
@@ -107,15 +108,19 @@ public sealed class Host : IDisposable
     /// <summary>Runs frames until the window is closed, the game quits, or the system asks the program to end.</summary>
     public void Run()
     {
+        var saved = new TaskCompletionSource();
         using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
+        if (hasWindow) SessionEnd.Watch(() => { if (!ended) ShutDown(); });
         while (!ended) Step();
+        saved.SetResult();
 
-        static void QuitOnSignal(PosixSignalContext signal)
+        void QuitOnSignal(PosixSignalContext signal)
         {
             signal.Cancel = true;
             Quit();
+            saved.Task.Wait(); // when a console closes, Windows ends the program as soon as this returns
         }
     }
 
