@@ -57,14 +57,15 @@ sealed class LinuxNotifications(DBusConnection bus) : INotifications
         return notifications;
     }
 
-    public void Show(Notification notification) => _ = Send(CreateNotifyCall(notification));
+    public void Show(Notification notification) => _ = Send(notification);
 
-    /// <summary>Sends the call for a notification, and remembers the notification's id. If that fails, it is only logged.</summary>
-    async Task Send(MessageBuffer message)
+    /// <summary>Shows a notification, and remembers its id once the desktop has it. If that fails, it is only logged.</summary>
+    public async Task Send(Notification notification)
     {
         try
         {
-            var id = await bus.CallMethodAsync(message, static (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false);
+            var id = await bus.CallMethodAsync(CreateNotifyCall(notification),
+                static (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false);
             shownIds[id] = true;
         }
         catch (DBusExceptionBase e) { EngineLog.Write(LogKind.Log, $"A message was not shown: {e.Message}"); }

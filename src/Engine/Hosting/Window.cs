@@ -8,9 +8,6 @@ namespace Engine;
 /// <summary>The native window: reads its state, shows frames, and remembers where the player has put it.</summary>
 static unsafe class Window
 {
-    /// <summary>The program's exit code when no window can be opened.</summary>
-    const int NoDisplayExitCode = 3;
-
     /// <summary>
     /// The player cannot make the window narrower. Both sizes are about half of a small laptop's screen, with the window's frame.
     /// </summary>
@@ -19,8 +16,8 @@ static unsafe class Window
     /// <summary>The player cannot make the window lower.</summary>
     const int MinHeight = 540;
 
-    /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, no display.</summary>
-    static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
+    /// <summary>The options of the window that is being opened, or was opened last.</summary>
+    static HostOptions lastOptions = new();
 
     /// <summary>When the last frame was due, as a timestamp of Stopwatch.</summary>
     static long lastFrameDueTime;
@@ -60,9 +57,10 @@ static unsafe class Window
 
     public static bool IsFullScreen => X11.IsFullScreen || Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
-    /// <summary>Opens the window. Where there is no display or driver, it prints one line about that and ends the program.</summary>
+    /// <summary>Opens the window. Where there is no display or driver, it tells the player and ends the program.</summary>
     public static void Open(HostOptions options)
     {
+        lastOptions = options;
         Raylib.SetTraceLogCallback(&HandleLibraryMessage);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow the library sleeps while the window is minimised: the game could neither save nor quit then.
@@ -279,16 +277,6 @@ static unsafe class Window
     {
         var text = Logging.GetLogMessage((nint)format, (nint)args);
         if (IsOpen) EngineLog.Write(LogKind.Error, text);
-        else if (fatalErrors.Any(text.Contains)) ExitWithoutDisplay(text);
-    }
-
-    /// <summary>
-    /// Prints why no window can be opened, and ends the program. The library crashes right afterwards, so this is the last chance.
-    /// </summary>
-    static void ExitWithoutDisplay(string text)
-    {
-        Console.Error.WriteLine(
-            $"A display and a graphics driver with OpenGL 3.3 are needed. {text[(text.LastIndexOf("Description: ") + 13)..]}.");
-        Environment.Exit(NoDisplayExitCode);
+        else WindowFailure.ExitIfFatal(text, lastOptions);
     }
 }

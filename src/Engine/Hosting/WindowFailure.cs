@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>What a computer lacks when no window can be opened.</summary>
+public enum MissingFeature
+{
+    /// <summary>A graphics driver with OpenGL 3.3.</summary>
+    OpenGL,
+
+    /// <summary>The part of a Wayland desktop that shows the windows of programs for X11.</summary>
+    Xwayland,
+}
+
+/// <summary>Ends the program with an explanation when no window can be opened.</summary>
+static class WindowFailure
+{
+    const int ExitCode = 3;
+
+    /// <summary>The window library's error for a missing display.</summary>
+    const string NoDisplay = "Error: 65550";
+
+    /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, no display.</summary>
+    static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", NoDisplay];
+
+    /// <summary>
+    /// Tells the player why no window can be opened, and ends the program. The library crashes right afterwards, so this is the last
+    /// chance. Does nothing for errors that are not fatal.
+    /// </summary>
+    /// <param name="error">The window library's message.</param>
+    public static void ExitIfFatal(string error, HostOptions options)
+    {
+        if (!fatalErrors.Any(error.Contains)) return;
+        var hasNoDisplay = error.Contains(NoDisplay);
+        var isWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+        var text = hasNoDisplay && isWayland ? "Xwayland is missing. On a Wayland desktop, the game needs it."
+            : $"A display and a graphics driver with OpenGL 3.3 are needed. {error[(error.LastIndexOf("Description: ") + 13)..]}.";
+        Console.Error.WriteLine(text);
+        EngineLog.ErrorFile?.Write(text);
+        if (options.DescribeMissingFeature is { } describe && (isWayland || !hasNoDisplay))
+        {
+            var missing = hasNoDisplay ? MissingFeature.Xwayland : MissingFeature.OpenGL;
+            SafeCall.Run(() => SystemMessage.Show(options.WindowTitle!, describe(missing) ?? text));
+        }
+        Environment.Exit(ExitCode);
+    }
+}
