@@ -16,6 +16,7 @@ const string Help = """
       --dev           turns on the developers' tools: D and G together open them, and F1 opens the log
       --unseen        runs without a window and saves all the time, for a test that kills the game
     """;
+ParentConsole.Attach();
 var arguments = args.ToList();
 if (arguments.Exists(word => word is "--help" or "-h" or "-?" or "/?"))
 {
@@ -34,6 +35,7 @@ if (!Files.TryClaimFolder(GetOption("--data")))
     if (!isHeadless) AlreadyRunningScreen.Show(GetOption("--data"));
     return 1;
 }
+if (!isHeadless) EngineLog.KeepErrors(Files.Folder);
 if (ParseDuration(GetOptionWords("--ahead")) is not { } clockOffset)
 {
     Console.Error.WriteLine("\"--ahead\" needs a time, such as \"2h\" or \"1d 2h 30m\".");
@@ -53,6 +55,7 @@ using var host = new Host(new HostOptions
     Antialias = true,
     Sound = !isHeadless,
     DataFolder = GetOption("--data"),
+    DescribeMissingFeature = MissingFeatureText.Get,
     Icon = isHeadless ? null : ModelPictures.Picture("Lion_Face", from: new(0.12f, 0.12f, 1)),
 });
 Game.Start(new(zoo ?? new RunOptions().Zoo, clockOffset, GetOption("--link") ?? "", Guided: !isHeadless && zoo == null,
