@@ -12,7 +12,10 @@ public static class AlreadyRunningScreen
     /// <param name="dataFolder">The folder of the running game. Its settings contain the player's language.</param>
     public static void Show(string? dataFolder)
     {
-        using var host = new Host(new HostOptions { WindowTitle = "Tallowmere", WindowSize = (640, 360), DataFolder = dataFolder });
+        using var host = new Host(new HostOptions
+        {
+            WindowTitle = "Tallowmere", WindowSize = (640, 360), DataFolder = dataFolder, DescribeMissingFeature = MissingFeatureText.Get,
+        });
         Languages.Register();
         Languages.RestoreLanguage(SystemLanguages.Codes);
         var screen = new Node("second copy", Ui.Root);
