@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Art;
 
 /// <summary>
-/// The languages that are packaged with the game, English first, and which of them the player has chosen. Missing texts are shown in English.
+/// The languages that are packaged with the game, English first, and the player's choice among them. Missing texts are shown in English.
 /// </summary>
 public static class Languages
 {

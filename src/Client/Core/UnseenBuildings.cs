@@ -62,7 +62,7 @@ static class UnseenBuildings
     /// <summary>Removes all buildings of a section of the build menu from the unseen ones, and stores that.</summary>
     public static void MarkSeen(PlayerValueType section) => SaveIds(Ids.Except(GetIdsIn(section)));
 
-    /// <summary>Empties the list of unseen buildings, and stores that. Called when the player changes to the account in the cloud.</summary>
+    /// <summary>Empties the list of unseen buildings, and stores that. For a player who changes to the account in the cloud.</summary>
     public static void ClearItemsList() => SaveIds([]);
 
     /// <summary>Adds all buildings that meet the condition and do not stand in the zoo yet, and stores the list.</summary>
