@@ -19,13 +19,16 @@ static unsafe partial class X11
     /// <summary>True while the window manager shows the window without a frame and over its panels.</summary>
     public static bool IsFullScreen => window != 0 && GetProperty(window, "_NET_WM_STATE").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"));
 
-    /// <summary>
-    /// Connects to the desktop, and looks for the game's window for up to a second. Call it right after the window has been shown.
-    /// </summary>
+    /// <summary>Connects to the desktop, and looks for the game's window. Call it right after the window has been shown.</summary>
     public static void Connect()
     {
         if (!OperatingSystem.IsLinux() || (display = XOpenDisplay(0)) == 0) return;
-        if (GetProperty(XDefaultRootWindow(display), "_NET_SUPPORTED").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"))) window = FindWindow();
+        var root = XDefaultRootWindow(display);
+        if (!GetProperty(root, "_NET_SUPPORTED").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"))) return;
+        // Another program's window may close meanwhile. Without a handler, that error would end the game.
+        var previous = XSetErrorHandler(&IgnoreError);
+        window = FindWindow(root);
+        XSetErrorHandler(previous);
     }
 
     public static void Disconnect()
@@ -67,20 +70,17 @@ static unsafe partial class X11
         return symbol <= LastLatinCharacter ? (int)symbol : 0;
     }
 
-    /// <summary>Finds the newest window of this process, or 0. The window manager takes a moment to list it.</summary>
-    static nuint FindWindow()
+    /// <summary>
+    /// Finds the window of this process below another one, or 0. Window managers put it into a frame of theirs. Their list of windows would
+    /// not help: some have none, others add a window only after its first picture.
+    /// </summary>
+    static nuint FindWindow(nuint parent)
     {
-        const int MaxTries = 100;
-        const int PauseMilliseconds = 10;
-        // Another program's window may close meanwhile. Without a handler, that error would end the game.
-        var previous = XSetErrorHandler(&IgnoreError);
-        try
-        {
-            for (var i = 0; i < MaxTries; i++, Thread.Sleep(PauseMilliseconds))
-                if (GetProperty(XDefaultRootWindow(display), "_NET_CLIENT_LIST").LastOrDefault(IsOurs) is var found and not 0) return found;
-            return 0;
-        }
-        finally { XSetErrorHandler(previous); }
+        if (XQueryTree(display, parent, out _, out _, out var list, out var count) == 0 || list == null) return 0;
+        nuint[] children = [.. new ReadOnlySpan<nuint>(list, (int)count)];
+        _ = XFree(list);
+        var found = children.LastOrDefault(IsOurs);
+        return found != 0 ? found : children.Select(FindWindow).FirstOrDefault(child => child != 0);
 
         static bool IsOurs(nuint window) =>
             GetProperty(window, "_NET_WM_PID") is [var processId] && (int)processId == Environment.ProcessId;
@@ -120,6 +120,10 @@ static unsafe partial class X11
     [LibraryImport(Library)]
     private static partial delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(
         delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    [LibraryImport(Library)]
+    private static partial int XQueryTree(nint display, nuint window, out nuint root, out nuint parent, out nuint* children,
+        out uint count);
 
     [LibraryImport(Library)]
     private static partial int XGetWindowProperty(nint display, nuint window, nuint property, nint offset, nint length, int delete,
