@@ -68,7 +68,7 @@ static class InputDevices
             if (isMissedClick || Raylib.IsMouseButtonPressed(button)) RawInput.QueueButton((int)button, true, cursorPosition);
             if (isMissedClick || Raylib.IsMouseButtonReleased(button)) RawInput.QueueButton((int)button, false, cursorPosition);
         }
-        if (Raylib.GetMouseWheelMove() is var notches and not 0) RawInput.QueueWheel(notches);
+        if (Raylib.GetMouseWheelMoveV() is var notches && notches != default) RawInput.QueueWheel(notches.Y, notches.X);
     }
 
     /// <summary>

@@ -11,8 +11,8 @@ static class RawInput
     /// <summary>One event. Which of the values are set depends on its kind.</summary>
     /// <param name="Id">The id of a finger, or a <see cref="Key"/>.</param>
     /// <param name="Phase">For a key or button: began when it was pressed, ended when it was released.</param>
-    readonly record struct InputEvent(EventKind Kind, int Id = 0, Vector2 Position = default, TouchPhase Phase = default, float Notches = 0,
-        string Text = "");
+    readonly record struct InputEvent(EventKind Kind, int Id = 0, Vector2 Position = default, TouchPhase Phase = default,
+        Vector2 Notches = default, string Text = "");
 
     /// <summary>
     /// From the cursor to each of the two fingers as which the right mouse button acts, in pixels. One is on the left, the other on the
@@ -39,8 +39,10 @@ static class RawInput
     /// <summary>The position of the mouse or the first finger, in pixels with y up.</summary>
     public static Vector2 CursorPosition { get; private set; }
 
-    /// <summary>Notches by which the wheel was turned in this frame, positive away from the player.</summary>
-    public static float WheelNotches { get; private set; }
+    /// <summary>
+    /// Notches by which the wheel was turned in this frame: y is positive away from the player, x to the left, as by a swipe on a touchpad.
+    /// </summary>
+    public static Vector2 WheelNotches { get; private set; }
 
     /// <summary>True while touches 1 and 2 are those of the right mouse button.</summary>
     public static bool HasRightButtonTouches { get; private set; }
@@ -67,7 +69,9 @@ static class RawInput
     public static void QueueCursorMove(Vector2 position) => pendingEvents.Enqueue(new(EventKind.Cursor, Position: position));
 
     /// <summary>Adds a turn of the wheel, positive away from the player.</summary>
-    public static void QueueWheel(float notches) => pendingEvents.Enqueue(new(EventKind.Wheel, Notches: notches));
+    /// <param name="sideways">Of a wheel that tilts, or of a swipe on a touchpad: positive to the left.</param>
+    public static void QueueWheel(float notches, float sideways = 0) =>
+        pendingEvents.Enqueue(new(EventKind.Wheel, Notches: new(sideways, notches)));
 
     /// <summary>Adds an event of a key. If it is pressed while it is down, it counts as repeated.</summary>
     public static void QueueKey(Key key, bool down) =>
@@ -89,7 +93,7 @@ static class RawInput
     {
         keystrokes.Clear();
         keysPressed = 0;
-        WheelNotches = 0;
+        WheelNotches = default;
         touches.RemoveAll(t => t.HasEnded);
         HasRightButtonTouches &= IndexOf(1) >= 0;
         for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Stationary };

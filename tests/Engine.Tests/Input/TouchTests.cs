@@ -41,6 +41,9 @@ public class TouchTests : EngineTest
         RawInput.QueueWheel(1);
         Step();
         Assert.Equal(1, Input.WheelNotches);
+        RawInput.QueueWheel(0, sideways: 3);
+        Step();
+        Assert.Equal(0, Input.WheelNotches); // the world only zooms
         Player.SetRightButton(new(10, 10), down: true);
         Assert.Equal(2, Input.Touches.Count);
         Player.SetRightButton(new(10, 10), down: false);

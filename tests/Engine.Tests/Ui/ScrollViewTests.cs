@@ -35,6 +35,7 @@ public class ScrollViewTests : EngineTest
             t => { SmoothMove.Start(t.list, new(-200, 0, 0), 8); t.Step(3); SmoothMove.Start(t.list, new(-500, 0, 0), 20); }, 500 },
         { "moved smoothly to where it is", t => SmoothMove.Start(t.list, default, 8), 0 },
         { "scrolled by the wheel", t => t.TurnWheel(-2), 240 },
+        { "swiped sideways", t => t.TurnWheel(0.5f, sideways: -2), 240 },
         { "scrolled by the wheel beyond the end", t => t.TurnWheel(-50), 800 },
         { "dragged as far as two cells and a bit", t => { t.scroll.SnapDistance = 100; t.Drag(-230, restFrames: 10); }, 200 },
         { "scrolled by whole cells, and on from there", t =>
@@ -126,10 +127,10 @@ public class ScrollViewTests : EngineTest
     }
 
     /// <summary>Turns the wheel over the list. The game must not see the notches.</summary>
-    void TurnWheel(float notches)
+    void TurnWheel(float notches, float sideways = 0)
     {
         RawInput.QueueCursorMove(new(640, 360));
-        RawInput.QueueWheel(notches);
+        RawInput.QueueWheel(notches, sideways);
         Step();
         Assert.Equal(0, Input.WheelNotches);
     }
