@@ -15,6 +15,9 @@ public static class Display
     /// <summary>True while the game fills its monitor, without a frame.</summary>
     public static bool IsFullScreen => Window.IsOpen && Window.IsFullScreen;
 
+    /// <summary>True where F11 does the same as <see cref="ToggleFullScreen"/>. On a Mac, that key belongs to the system.</summary>
+    public static bool HasFullScreenKey => !OperatingSystem.IsMacOS();
+
     /// <summary>Fills the monitor, or returns to a window.</summary>
     public static void ToggleFullScreen()
     {
