@@ -58,7 +58,10 @@ static unsafe class Window
         && (Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is "1" or "true"
             || !Directory.Exists("/dev/dri") && !File.Exists("/dev/nvidia0"));
 
-    public static bool IsFullScreen => X11.IsFullScreen || Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+    public static bool IsFullScreen => IsFullScreenByDesktop || Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>True while the desktop keeps the window in full screen. It then also handles monitors that are added or removed.</summary>
+    static bool IsFullScreenByDesktop => X11.IsFullScreen || Cocoa.IsFullScreen;
 
     /// <summary>Opens the window. Where there is no display or driver, it tells the player and ends the program.</summary>
     public static void Open(HostOptions options)
@@ -90,10 +93,16 @@ static unsafe class Window
     public static void ToggleFullScreen()
     {
         SavePlacement();
-        if (!X11.TryToggleFullScreen()) ToggleBorderless();
+        ToggleWithoutSaving();
     }
 
-    /// <summary>Fills the monitor without the help of a window manager, or returns to a window.</summary>
+    /// <summary>Fills the monitor with the help of the desktop, if possible, or returns to a window.</summary>
+    static void ToggleWithoutSaving()
+    {
+        if (!X11.TryToggleFullScreen() && !Cocoa.TryToggleFullScreen()) ToggleBorderless();
+    }
+
+    /// <summary>Fills the monitor without the help of the desktop, or returns to a window.</summary>
     static void ToggleBorderless()
     {
         Raylib.ToggleBorderlessWindowed();
@@ -119,7 +128,8 @@ static unsafe class Window
         if (IsNormal) normalPlacement = CurrentPlacement;
         else if (!IsMinimised && Monitors is { Length: > 0 } monitors)
             normalPlacement = normalPlacement.MoveTo(monitors[Raylib.GetCurrentMonitor()]);
-        (normalPlacement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() }).Save();
+        // On a Mac, a window in full screen counts as maximised, too.
+        (normalPlacement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() && !Cocoa.IsFullScreen }).Save();
     }
 
     /// <summary>True while the window is neither maximised, minimised nor full screen.</summary>
@@ -147,7 +157,7 @@ static unsafe class Window
         // A window that is just being maximised has its new size before its new state, so only a position that has lasted a second counts.
         if (placement == lastPlacement && IsNormal) normalPlacement = placement;
         lastPlacement = placement;
-        if (monitors.Length == 0 || monitors.SequenceEqual(lastMonitors) || X11.IsFullScreen) return;
+        if (monitors.Length == 0 || monitors.SequenceEqual(lastMonitors) || IsFullScreenByDesktop) return;
         // The system brings a maximised window along, but it would return to where a monitor was: look again when it does.
         if (Raylib.IsWindowMaximized() && monitors.Any(placement.IsCenterOn)) return;
         lastMonitors = monitors;
@@ -262,7 +272,7 @@ static unsafe class Window
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         X11.Connect();
         if (normalPlacement.Maximised) Raylib.MaximizeWindow();
-        if (normalPlacement.Full && !X11.TryToggleFullScreen()) ToggleBorderless();
+        if (normalPlacement.Full) ToggleWithoutSaving();
     }
 
     /// <summary>Gives the window the position and size of a placement, but not its state.</summary>
