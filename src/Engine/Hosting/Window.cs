@@ -8,14 +8,6 @@ namespace Engine;
 /// <summary>The native window: reads its state, shows frames, and remembers where the player has put it.</summary>
 static unsafe class Window
 {
-    /// <summary>
-    /// The player cannot make the window narrower. Both sizes are about half of a small laptop's screen, with the window's frame.
-    /// </summary>
-    const int MinWidth = 660;
-
-    /// <summary>The player cannot make the window lower.</summary>
-    const int MinHeight = 540;
-
     /// <summary>The options of the window that is being opened, or was opened last.</summary>
     static HostOptions lastOptions = new();
 
@@ -265,7 +257,7 @@ static unsafe class Window
     /// <summary>Moves the hidden window to where the player left it, and shows it unless it is to stay hidden.</summary>
     static void RestorePlacement(bool hidden)
     {
-        Raylib.SetWindowMinSize(MinWidth, MinHeight);
+        Raylib.SetWindowMinSize(WindowPlacement.MinWidth, WindowPlacement.MinHeight);
         normalPlacement = WindowPlacement.Load(lastMonitors);
         MoveTo(normalPlacement);
         if (hidden) return;

@@ -15,7 +15,7 @@ public class WindowPlacementTests : EngineTest
         { "the second screen is gone", "1500 900 2000 100", [firstMonitor], "1280 × 720 at 320, 180" },
         { "the screen has become smaller", "1500 900 0 0", [new(0, 0, 1280, 800)], "1280 × 720 at 0, 40" },
         { "its title above the screen", "1500 900 0 -50", [firstMonitor], "1280 × 720 at 320, 180" },
-        { "without a size", "0 0 0 0", [firstMonitor], "1280 × 720 at 320, 180" },
+        { "too small to see", "1 1 300 100", [firstMonitor], "1280 × 720 at 320, 180" },
     };
 
     [Theory, MemberData(nameof(Starts))]
