@@ -118,8 +118,8 @@ static unsafe class Window
     public static void SavePlacement()
     {
         if (IsNormal) normalPlacement = CurrentPlacement;
-        else if (!IsMinimised && Monitors is { Length: > 0 } monitors)
-            normalPlacement = normalPlacement.MoveTo(monitors[Raylib.GetCurrentMonitor()]);
+        else if (!IsMinimised && ContentAreas is { Length: > 0 } areas)
+            normalPlacement = normalPlacement.MoveTo(areas[Raylib.GetCurrentMonitor()]);
         // On a Mac, a window in full screen counts as maximised, too.
         (normalPlacement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() && !Cocoa.IsFullScreen }).Save();
     }
@@ -137,6 +137,9 @@ static unsafe class Window
         var corner = Raylib.GetMonitorPosition(monitor);
         return new Rect(corner.X, corner.Y, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
     })];
+
+    /// <summary>The parts of all monitors in which the window's content can be seen whole, with its title bar.</summary>
+    static Rect[] ContentAreas => [.. Monitors.Select(Win32.GetContentArea)];
 
     /// <summary>
     /// Once a second: notes where the window is. If monitors were added or removed, the window moves to where it can be seen.
@@ -164,7 +167,7 @@ static unsafe class Window
         if (borderless) ToggleBorderless();
         var maximised = Raylib.IsWindowMaximized();
         if (maximised) Raylib.RestoreWindow();
-        MoveTo(normalPlacement = normalPlacement.FitTo(lastMonitors));
+        MoveTo(normalPlacement = normalPlacement.FitTo(ContentAreas));
         if (maximised) Raylib.MaximizeWindow();
         if (borderless) ToggleBorderless();
     }
@@ -258,7 +261,7 @@ static unsafe class Window
     static void RestorePlacement(bool hidden)
     {
         Raylib.SetWindowMinSize(WindowPlacement.MinWidth, WindowPlacement.MinHeight);
-        normalPlacement = WindowPlacement.Load(lastMonitors);
+        normalPlacement = WindowPlacement.Load(ContentAreas);
         MoveTo(normalPlacement);
         if (hidden) return;
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
