@@ -118,11 +118,12 @@ public sealed class MenuAnimator : Component
     }
 
     /// <summary>
-    /// Presses the main button of the screen, if there is one and it is visible. Does nothing while the screen loads, opens or closes.
+    /// Clicks the main button of the screen, if there is one and it is visible. Does nothing while the screen loads, opens or closes, or
+    /// while the button ignores clicks.
     /// </summary>
     internal void Confirm()
     {
-        if (!IsAnimating && ConfirmButton is { Node.Active: true } button) button.Clicked.Invoke();
+        if (!IsAnimating && ConfirmButton is { Node.Active: true } button) button.Click();
     }
 
     /// <summary>The button that Return presses; null if there is none.</summary>

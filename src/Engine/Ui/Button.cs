@@ -64,10 +64,13 @@ public class Button : Component, IPressHandler, IClickHandler
     /// <summary>Lets the button grow a little (true), or return to its normal size (false).</summary>
     internal void SetHovered(bool on) => TweenScaleTo(on ? HoveredScale : 1);
 
+    void IClickHandler.OnClick() => Click();
+
     /// <summary>
-    /// Calls <see cref="Clicked"/> and then <see cref="AfterAnyClick"/>. During the <see cref="ClickDelay"/> it does nothing.
+    /// Calls <see cref="Clicked"/> and then <see cref="AfterAnyClick"/>, as a click with the mouse does. During the
+    /// <see cref="ClickDelay"/> it does nothing.
     /// </summary>
-    void IClickHandler.OnClick()
+    public void Click()
     {
         if (Clock.Time < appearedTime + ClickDelay) return;
         Clicked.Invoke();

@@ -63,15 +63,21 @@ public class KeyboardShortcutsTests : ClientTest
         })));
     }
 
-    /// <summary>The second press must not reach the window below.</summary>
+    /// <summary>
+    /// A press that comes too early for a button that costs banknotes does nothing, and the second of two presses does not reach the window
+    /// below.
+    /// </summary>
     [Fact]
-    public void Return_pressed_twice_confirms_once()
+    public void Return_pays_only_once_and_not_too_early()
     {
         var confirmations = 0;
         Scene.Reset();
         Upgrade.Screen.Open(new("", "", "Barn/Upgrade", Icons.Check, BuyItemType.UNTRACKABLE, [], () => confirmations++));
         SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => confirmations++);
         Wait(0.5);
+        Player.PressKeys(Key.Return);
+        Wait(1);
+        Assert.Equal((0, "Speed_Up"), (confirmations, CurrentScreen));
         Player.PressKeys(Key.Return);
         Player.PressKeys(Key.Return);
         Wait(0.5);
