@@ -59,6 +59,22 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(waitingPieces + (served && reward != "token" ? 1 : 0), MergeSave.getMergeItemsStack().Count);
     }
 
+    /// <summary>Each one alone is cheap.</summary>
+    [Fact]
+    public void The_game_asks_before_the_third_task_in_a_row_is_replaced_for_banknotes()
+    {
+        OpenWorkshop();
+        GameRules.Balance.addAmount(CurrencyType.CASH, 100);
+        var tasks = MergeSave.getCurrentTasks().ToList();
+        foreach (var task in tasks) task.setTimestamp(0);
+        TapWidget("workshop tasks");
+        foreach (var task in tasks) TapWidget($"skip {task.getId()}");
+        Assert.Same(tasks[2], Assert.Single(MergeSave.getCurrentTasks(), tasks.Contains));
+        Hand.Wait(0.5f);
+        TapWidget("yes");
+        Assert.DoesNotContain(tasks[2], MergeSave.getCurrentTasks());
+    }
+
     [Fact]
     public void A_tap_on_a_customer_serves_him()
     {

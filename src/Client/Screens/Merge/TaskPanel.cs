@@ -72,7 +72,11 @@ sealed class TaskPanel : LiveScreen
             finishButton.Clicked.Add(() => WorkshopTasks.ServeCustomer(task, card.Position));
         }
         else
-            card.PriceButton($"{PieceInfo.GameData.getPriceSkipTask()}", Items.Picture("Cash"), 0, -182, UiColor.Orange, CardWidth - 40,
-                "UI/Merge_Menu/Skip").WithKey($"skip {task.getId()}").Clicked.Add(() => WorkshopTasks.SkipForCash(task));
+        {
+            var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(PieceInfo.GameData.getPriceSkipTask());
+            card.PriceButton($"{price.getAmount()}", Items.Picture("Cash"), 0, -182, UiColor.Orange, CardWidth - 40, "UI/Merge_Menu/Skip")
+                .WithKey($"skip {task.getId()}").Clicked.Add(() => TradeQuestion.Buy("UI/Merge_Menu/Skip", Items.Picture("Tasks"), price,
+                    () => WorkshopTasks.SkipForCash(task)));
+        }
     }
 }

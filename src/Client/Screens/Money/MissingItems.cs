@@ -21,14 +21,21 @@ static class MissingItems
     public static void Open(Shortage shortage) => FabricUIController.Open(CreateScreen(shortage));
 
     /// <summary>
-    /// Buys the missing items without a question, then runs the action that needs them. If one of them only has to be collected, leads
-    /// there instead. If the player lacks something else, too, runs the action without buying, so that it can say so.
+    /// Buys the missing items, then runs the action that needs them. If they cost many banknotes, the popup for the shortage asks first. If
+    /// one of them only has to be collected, leads there instead. If the player lacks something else, too, runs the action without buying,
+    /// so that it can say so.
     /// </summary>
     public static void BuyAndContinue(Shortage shortage)
     {
         var missing = shortage.MissingItems;
         if (missing.Count > 0 && UncollectedGoods.FindFirst(missing) != null) Open(shortage);
-        else if (missing.Count == 0 || !shortage.HasEverythingElse() || Buy(shortage, missing)) shortage.RetryAction();
+        else if (missing.Count == 0 || !shortage.HasEverythingElse()) shortage.RetryAction();
+        else TradeQuestion.Buy("NotEnoughPanel/DefaultTitle", shortage.Price, () =>
+        {
+            // If the popup has asked, it has bought them already.
+            var stillMissing = shortage.MissingItems;
+            if (stillMissing.Count == 0 || Buy(shortage, stillMissing)) shortage.RetryAction();
+        }, confirm => Open(shortage with { RetryAction = confirm }));
     }
 
     /// <summary>Tells the player that an item is finished and waits in a building. The button closes the popup and leads there.</summary>

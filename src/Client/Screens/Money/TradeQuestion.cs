@@ -25,17 +25,22 @@ static class TradeQuestion
     /// </summary>
     /// <param name="title">The title of the question. Purchases with the same title are of one kind.</param>
     /// <param name="buy">Carries out the purchase. It also has to refuse if there is too little money.</param>
-    public static void Buy(string title, Picture picture, PriceGameData price, Action buy, string buttonText = "Buy")
+    public static void Buy(string title, Picture picture, PriceGameData price, Action buy, string buttonText = "Buy") =>
+        Buy(title, price, buy, confirm => Ask(title, "UI/Trade/ManyBanknotes", picture, price.getAmount(), confirm, buttonText));
+
+    /// <summary>Like the other <c>Buy</c>, with a question of the caller's own.</summary>
+    /// <param name="ask">Shows the question. It gets the action that the player's consent must run.</param>
+    public static void Buy(string title, PriceGameData price, Action buy, Action<Action> ask)
     {
         var isSeries = recentPurchases.Title == title && Clock.Time < recentPurchases.Time + SeriesSeconds;
         var spent = price.getAmount() + (isSeries ? recentPurchases.Spent : 0);
         if (price.getCurrencyId() != CurrencyType.CASH || !GameRules.Balance.enough(price)) buy();
         else if (spent >= ManyBanknotes)
-            Ask(title, "UI/Trade/ManyBanknotes", picture, price.getAmount(), () =>
+            ask(() =>
             {
                 recentPurchases = default;
                 buy();
-            }, buttonText);
+            });
         else
         {
             recentPurchases = (title, spent, Clock.Time);
