@@ -129,8 +129,10 @@ public static class ParticlesUtils
         if (delay < FrameSeconds) EventUtils.Send(message);
         else
         {
-            // Counts as a flying icon, for code that waits until no icon is flying.
+            // Counts as a flying icon, for code that waits until no icon is flying, and for the counter.
             var placeholder = new Node("soon", FlyingRewards.Overlay);
+            if (message is GainParticleEventMessage reward)
+                FlyingRewards.HideFromCounter(reward.valueType, reward.amount, placeholder);
             RoutineUtils.DelayedCall(() =>
             {
                 EventUtils.Send(message);

@@ -74,6 +74,8 @@ public class PlatformServicesTests : GameplayTest
         Hand.Wait(1);
         Assert.Equal(moneyBefore + (isPaid ? pack.getCoinsAmount() : 0), Money(0));
         Assert.Empty(store.Unconfirmed);
+        // The counter waits for the coins, which fly only when the player has seen what was bought.
+        Assert.Equal(NumberFormat.Grouped(moneyBefore), WidgetKey.Find("money Coin")!.GetInChildren<Label>()!.Text);
         var flownCoins = 0;
         Subscribe<CollectCoinsEventMessage>(message => flownCoins += message.amount);
         Assert.True(Hand.Press("UI/In_App/Ok"));

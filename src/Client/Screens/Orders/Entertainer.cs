@@ -127,8 +127,12 @@ sealed class Entertainer : LiveScreen
         var (item, amount) = (wonReward.getId(), wonReward.getAmount());
         var coins = item == "coins" ? amount : 0;
         var cash = item == "cash" ? amount : 0;
+        // The counter rises only when the player has seen what is in the box.
+        var prizeNode = new Node("prize", Node);
+        FlyingRewards.HideFromCounter(cash > 0 ? PlayerValueType.CurrenciesCash : PlayerValueType.CurrenciesCoin, coins + cash, prizeNode);
         RewardBox.Show(new(box, "greenbox", coins + cash > 0 ? [] : [(item, amount)], coins, 0, from =>
         {
+            prizeNode.Destroy();
             if (coins > 0) ParticlesUtils.FlyCoins(from, coins, 0, isWorld: false);
             else if (cash > 0) ParticlesUtils.FlyCash(from, cash, 0, isWorld: false);
             else ParticlesUtils.FlyItem(from, item, amount, 0, isWorld: false);

@@ -362,9 +362,16 @@ sealed partial class RescueScreen : LiveScreen
             isUnpacking = PlayerAction.Do(GameRules.Rescue, rule => rule.getRewardsAction(line, cards), _ => { });
             if (!isUnpacking) return;
             ReceiveFlight(line, nextFlight);
+            // The counter rises only when the player has seen what is in the box.
+            var coins = cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0;
+            var prizeNode = new Node("prize", Node);
+            FlyingRewards.HideFromCounter(PlayerValueType.CurrenciesCoin, coins, prizeNode);
             RewardBox.Show(new("Present_Rescue", "rescue_center_gift_box",
-                [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))],
-                cards.Count == 0 ? RescueCenter.NO_CARDS_COINS_REWARD : 0, 0, startPosition => FinishUnpacking(line, cards, startPosition))
+                [.. cards.Select(card => (card.getGameItemDataId(), card.getAmount()))], coins, 0, startPosition =>
+                {
+                    prizeNode.Destroy();
+                    FinishUnpacking(line, cards, startPosition);
+                })
             { ArrivalSound = "click" });
         });
     }
