@@ -148,8 +148,7 @@ sealed class StoragePanel : LiveScreen
         var button = cell.AsButton().GuardBanknotes(currencyPicture);
         button.Clicked.Add(() => TradeQuestion.Buy("UI/Trade/NewPlace", Items.Picture("Storage"), price, () =>
             PlayerAction.Do(GameRules.Merge, rule, send,
-                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), sound, default,
-                ParticlesUtils.SpentCurrency)));
+                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), sound)));
         return button;
     }
 }
