@@ -118,6 +118,19 @@ public class FriendTests : ClientTest
         }
     }
 
+    /// <summary>A player without friends begins with the own profile, unless the neighbor has presents.</summary>
+    [Theory]
+    [InlineData(true, SocialTabType.Friends)]
+    [InlineData(false, SocialTabType.Profile)]
+    public void The_friends_open_where_a_present_waits(bool hasPresents, SocialTabType expected)
+    {
+        Scene.Reset();
+        AppModel.mainPlayerState.getPrivateState().setFriendsList([]);
+        if (!hasPresents) AppModel.GameData.setNeighborEvents([]);
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Assert.Equal(expected, Ui.Root.GetInChildren<SocialMenu>()!.SelectedTab);
+    }
+
     [Fact]
     public void Zoo_names_of_friends_are_in_the_players_language()
     {
