@@ -30,6 +30,7 @@ static class ItemTooltips
         FieldGameData or AnimalFarmGameData => "BuildingsDescriptions/Farm Description",
         DecorationGameData => "BuildingsDescriptions/Decoration Description",
         FertilizerBuildingGameData => "GameItemsDescriptions/Fertilizer",
+        _ when building.getId() == "order_center" => "BuildingsDescriptions/Orders Description",
         _ => "BuildingsDescriptions/Buildings Description",
     };
 

@@ -55,7 +55,7 @@ static class Terms
         ("BuildingsDescriptions",
         [
             "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
-            "Marketplace Description",
+            "Marketplace Description", "Orders Description",
         ]),
         ("BuildingsTabs",
             ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations", "BuildsDecorating"]),
@@ -84,7 +84,7 @@ static class Terms
             "Not enough coins", "Not enough banknotes", "Not enough tokens", "Not enough energy", "You can get coins",
             "You can get banknotes", "Do you want add tokens?", "Do you want add energy?",
         ]),
-        ("NotEnoughPanel", ["DefaultTitle", "DefaultInfo", "DefaultButton", "MaterialsTitle", "MaterialsInfo"]),
+        ("NotEnoughPanel", ["DefaultTitle", "DefaultInfo", "DefaultButton", "MaterialsTitle", "MaterialsInfo", "CardsInfo"]),
         ("Production", ["Production full", "Production full, buy new slot"]),
         ("Settings", ["Language", "LanguageGlobal"]),
         ("Social",

@@ -34,8 +34,8 @@ static class BarnUpgrade
         {
             AddToScene = sceneNode =>
             {
-                sceneNode.Tag($"{capacity}", UiColor.Paper, -206, 18, 96);
-                sceneNode.Tag($"{nextUpgrade.getMaxItemsAmount()}", UiColor.Green, 150, 20, 96).LocalScale = new(1.5f);
+                sceneNode.Tag($"{capacity}", UiColor.Paper, -206, 30, 96);
+                sceneNode.Tag($"{nextUpgrade.getMaxItemsAmount()}", UiColor.Green, 150, 32, 96).LocalScale = new(1.5f);
             },
         });
     }

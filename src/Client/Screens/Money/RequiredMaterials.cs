@@ -9,7 +9,8 @@ static class RequiredMaterials
     const int SlotWidth = 156;
 
     /// <summary>
-    /// Adds the row and the popup's main button. Each missing material has a plus, with which the player can buy it alone.
+    /// Adds the row and the popup's main button. Each missing material has a plus, with which the player can buy it alone. While any is
+    /// missing, a text below the row tells where materials come from.
     /// </summary>
     /// <param name="shortage">The materials, and the action that uses them.</param>
     /// <param name="price">Money that is needed besides the materials. Null if they are enough.</param>
@@ -46,6 +47,7 @@ static class RequiredMaterials
             if (price != null)
                 row.Cell(Pictures.OfCurrency(price.getCurrencyId()), GetSlotX(shortage.RequiredItems.Count, slotCount), 0, size: 122).Node
                     .Tag(NumberFormat.Grouped(price.getAmount()), wasAffordable ? UiColor.Green : UiColor.Red, 0, -60);
+            if (shortage.MissingItems.Count > 0) row.Text("NotEnoughPanel/MaterialsInfo", 0, -101, 680, 30, 22);
             popup.MainButton(buttonText, shortage);
         }
     }
