@@ -277,4 +277,42 @@ public class SignTests : ClientTest
         Wait(2, frame: 0.1f);
         Assert.Equal(scene, FabricUIController.TopScreen!.Scene);
     }
+
+    [Fact]
+    public void The_card_of_a_building_that_stands_already_leads_to_it()
+    {
+        TapCard("stand");
+        Assert.Equal(GameScenes.Marketplace, FabricUIController.TopScreen!.Scene);
+    }
+
+    /// <summary>The cows of the second pasture have milk. Those of the first are still busy.</summary>
+    [Fact]
+    public void The_card_of_several_buildings_leads_to_one_where_the_player_can_do_something()
+    {
+        PublicSave.getPlayerLevelExp().setCurrentLevel(45);
+        PublicSave.addElementToBuildings(new AnimalFarmPlayerState().setId(9999).setDataId("farm_cow_3"));
+        var (first, second) = (FindFarm("farm_cow_1"), FindFarm("farm_cow_2"));
+        foreach (var animal in PublicSave.getFarmAnimals())
+            animal.setTimer(second.Animals.Any(cow => cow.id == animal.getId()) ? 1 : AppModel.GetTimestamp());
+        GameRules.Barn.skipSpacePut("milk", 1); // otherwise the first one would offer another cow
+        Wait(1.1, frame: 0.1f);
+        Assert.Equal((false, true), (first.HasSign, second.HasSign));
+        TapCard("farm_cow_3");
+        var target = CameraController.I.Target;
+        Assert.True(Vector3.Distance(target, second.RealCenter) < Vector3.Distance(target, first.RealCenter));
+
+        static AnimalFarmGridElement FindFarm(string type) =>
+            BuildingsController.I.GetBuildings<AnimalFarmGridElement>().Single(farm => farm.type == type);
+    }
+
+    /// <summary>Taps the card of a building in the build menu.</summary>
+    void TapCard(string building)
+    {
+        Scene.Reset();
+        BuildMenu.OpenAt(AppModel.GameData.getOneOfBuildings(building)!);
+        Wait(2, frame: 0.1f);
+        Player.Click(WidgetKey.Find($"card {building}")!);
+        Wait(3, frame: 0.1f);
+        Assert.False(FabricUIController.IsSceneLoaded(GameScenes.Build_Menu));
+    }
 }

@@ -266,7 +266,7 @@ public class BuildingGridElement : GridElement
     protected virtual IEnumerable<Picture> SignPictures => [];
 
     /// <summary>True while a sign floats over the building.</summary>
-    protected bool HasSign => sign.Exists();
+    public bool HasSign => sign.Exists();
 
     /// <summary>Updates the sign over the roof, if its pictures have changed. In other players' zoos there are no signs.</summary>
     internal void ShowSign()
