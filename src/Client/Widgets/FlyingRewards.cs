@@ -73,8 +73,11 @@ public sealed class FlyingRewards : MessageListener
     /// <summary>How much of a value the player has already, but the counter must not show yet.</summary>
     public static long GetHiddenAmount(PlayerValueType type)
     {
-        hiddenRewards.RemoveAll(reward => !reward.Node.Exists());
-        return hiddenRewards.Where(reward => reward.ValueType == type).Sum(reward => (long)reward.Amount);
+        hiddenRewards.RemoveAll(static reward => !reward.Node.Exists());
+        var amount = 0L;
+        foreach (var reward in hiddenRewards) // counters ask in each frame, and LINQ would allocate memory each time
+            if (reward.ValueType == type) amount += reward.Amount;
+        return amount;
     }
 
     /// <summary>Shows an icon that falls to a position in the zoo and disappears there.</summary>
