@@ -33,7 +33,7 @@ sealed partial class LaterTutorials : Component
             IsTime: () => HasNoScreenOpen,
             TeachWorkshop),
         new(IsKnown: () => PrivateState.getSowTutorial(),
-            IsTime: () => IsOnScreen(GameScenes.Animal_Farm) && CurrentFarm != null,
+            IsTime: () => IsOnScreen(GameScenes.Animal_Farm) && FarmToFeed != null,
             TeachFarm),
         new(IsKnown: () => !EntertainerOffer.IsFirstBox,
             IsTime: () => HasNoScreenOpen && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
