@@ -100,6 +100,19 @@ public class KeyboardShortcutsTests : ClientTest
         Assert.Equal((readyOrders - 1, "DefaultState"), (MenuBadges.ReadyOrderCount, CurrentScreen));
     }
 
+    [Fact]
+    public void Escape_only_continues_while_the_guide_speaks_in_the_zoo()
+    {
+        var hasContinued = false;
+        Scene.Reset();
+        TutorialOverlay.I.Show(new("MainMenu_Building_7", null, TutorialStepMode.Talk, () => hasContinued = true));
+        Wait(1);
+        Player.PressKeys(Key.Escape);
+        Wait(0.5);
+        TutorialOverlay.I.Close();
+        Assert.Equal((true, "DefaultState"), (hasContinued, CurrentScreen));
+    }
+
     /// <summary>Opens a question over the settings.</summary>
     static void OpenNotificationRequest()
     {
