@@ -74,6 +74,9 @@ sealed class GuideCharacter : Component
     /// <summary>If the continue button covers her or her words, it costs this many times as much as covering other content.</summary>
     const int ButtonOverlapWeight = 4;
 
+    /// <summary>The trader at the market stand. On other pages, the guide may stand in front of figures.</summary>
+    static readonly GuideTarget trader = "trader";
+
     static readonly Easing slideEasing = new((0, 0), (0.75f, 1.04f), (1, 1));
 
     /// <param name="X">Where she stands, from the window's center.</param>
@@ -194,7 +197,7 @@ sealed class GuideCharacter : Component
         var contentAreas = FindContentAreas();
         var isPage = FabricUIController.TopScreen is { IsPage: true };
         var farX = windowArea.Right - EdgeDistance;
-        var best = ((float[])[-UsualX, UsualX, -farX, farX]).SelectMany(GetStances).MinBy(GetTotalCost);
+        var best = ((float[])[-UsualX, UsualX, -farX, farX, 0]).SelectMany(GetStances).MinBy(GetTotalCost);
         // The bubble of a new text may move around her, but she only walks if that saves enough.
         if (slideProgress > 0 && (stanceCheckTime < 0 ? GetStances(stance.X).MinBy(GetTotalCost) : stance) is var current
             && GetTotalCost(current) <= GetTotalCost(best) + MinImprovement) best = current;
@@ -218,7 +221,8 @@ sealed class GuideCharacter : Component
 
         float GetButtonCost(Rect area) => continueButton is { } buttonArea ? ButtonOverlapWeight * GetOverlap(area, buttonArea) : 0;
 
-        float GetFigureCost(float x) => isPage ? 0
+        float GetFigureCost(float x) => isPage
+            ? trader.Find() is { } other ? GetOverlap(new(x - FigureWidth / 2, windowArea.Y, FigureWidth, FigureHeight), other.Bounds) : 0
             : GetContentOverlap(new(x - FigureWidth / 2, windowArea.Y + WaistHeight, FigureWidth, FigureHeight - WaistHeight))
                 + GetContentOverlap(new(x - LegsWidth / 2, windowArea.Y, LegsWidth, WaistHeight));
 

@@ -50,10 +50,9 @@ sealed class TutorialOverlay : Component, IClickHandler
     const float CheerSeconds = 0.8f;
 
     /// <summary>
-    /// Widgets at the bottom of the window. If there are any, the continue button stands above the one that is nearest to the lit area: the
-    /// guide then has the other side for herself.
+    /// Widgets at the bottom of some pages. The continue button stands above such a widget, and stays there during all steps on the page.
     /// </summary>
-    static readonly GuideTarget[] bottomWidgets = ["farm tray", "next goods", "stand tokens"];
+    static readonly GuideTarget[] bottomWidgets = ["farm tray", "next goods"];
 
     static TutorialOverlay? instance;
 
@@ -198,13 +197,11 @@ sealed class TutorialOverlay : Component, IClickHandler
     void PlaceContinueButton(Rect? litArea)
     {
         var bottom = Ui.Root.Get<Panel>()!.LocalRect.Y;
-        var widgetArea = bottomWidgets.Select(widget => widget.Find()?.Bounds).Where(area => area != null)
-            .MinBy(area => MathF.Abs(area!.Value.Center.X - (litArea?.Center.X ?? 0)));
-        var x = widgetArea?.Center.X ?? ButtonX;
-        var coversLitArea = litArea is { } lit && lit.Y < bottom + ButtonY + LitAreaGap && lit.X < x + ButtonWidth / 2
-            && lit.Right > x - ButtonWidth / 2;
-        var y = coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : widgetArea?.Top - bottom + WidgetGap ?? ButtonY;
-        continueButton!.Node.LocalPosition = new(x, y, 0);
+        var widgetArea = bottomWidgets.Select(widget => widget.Find()?.Bounds).FirstOrDefault(area => area != null);
+        var coversLitArea = litArea is { } lit && lit.Y < bottom + ButtonY + LitAreaGap && lit.X < ButtonX + ButtonWidth / 2
+            && lit.Right > ButtonX - ButtonWidth / 2;
+        continueButton!.Node.LocalPosition = widgetArea is { } area ? new(area.Center.X, area.Top - bottom + WidgetGap, 0)
+            : new(ButtonX, coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : ButtonY, 0);
     }
 
     /// <summary>Continues after a <see cref="TutorialStepMode.Talk"/> step, if the player can have seen it.</summary>
