@@ -77,9 +77,10 @@ static class ClothingParts
 
     /// <summary>An apron with a pocket.</summary>
     /// <param name="stoutness">That of the person who wears it.</param>
-    public static Action<MeshBuilder> Apron(Color color, double stoutness = 1) => mesh => mesh
+    /// <param name="pocket">The color of the pocket; null for a darker shade of the apron. On a pale one, that looks like a stain.</param>
+    public static Action<MeshBuilder> Apron(Color color, double stoutness = 1, Color? pocket = null) => mesh => mesh
         .Spot(TorsoPoints, GetTorsoRadii(stoutness), 0.38, 270, (0.29, 0.21 * stoutness), color, "Body")
-        .Box((0, 0.6, 0.225 * stoutness), (0.18, 0.1, 0.03), color.Darker(0.14f), "Body", bevel: 0);
+        .Box((0, 0.6, 0.225 * stoutness), (0.18, 0.1, 0.03), pocket ?? color.Darker(0.14f), "Body", bevel: 0);
 
     /// <summary>Trousers with a bib and two straps.</summary>
     /// <param name="stoutness">That of the person who wears them.</param>

@@ -15,7 +15,7 @@ static class SpecialCharacters
     public static Model[] CreateModels() =>
     [
         CreateModel("Trader", new() { Skin = DarkSkin, Hair = black, Shirt = Orange, ShortSleeves = true, Stoutness = 1.15,
-            Extras = [ClothingParts.Apron("F4F1E4", 1.15), Turban, Earrings] }),
+            Extras = [ClothingParts.Apron("F4F1E4", 1.15, pocket: Teal), Turban, Earrings] }),
         CreateModel("Entertainer",
             new() { Hair = black, Shirt = wine, Trousers = black, Shoes = black, Extras = [ShirtFront, TopHat, Moustache] }),
         CreateModel("Neighbour", new() { Hair = grey, Shirt = "5E9E6B", Trousers = "A58D72", Shoes = DarkWood, Stoutness = 1.15,
