@@ -59,7 +59,7 @@ sealed class HabitatScreen : LiveScreen
     {
         ShowAnimals();
         careNode.DestroyChildren();
-        careTools = [.. careItems.Select((item, i) => AddCareItem(item, 176 - i * 98))];
+        careTools = [.. careItems.Select((item, i) => AddCareItem(item, 186 - i * 106))];
     }
 
     /// <summary>
