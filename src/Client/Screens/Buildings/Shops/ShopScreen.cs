@@ -64,11 +64,11 @@ sealed class ShopScreen : LiveScreen
     /// <summary>Everything on which the recipes on the tray depended when they were built.</summary>
     string shownRecipesState = "";
 
-    /// <summary>The id of the order that waits first; null for none. When its work begins, the others move up.</summary>
-    int? firstWaitingOrderId;
+    /// <summary>The id of the order on which the shopkeeper works; null for none. When another one follows, the row moves up.</summary>
+    int? presentOrderId;
 
     /// <summary>
-    /// When the waiting orders began to move up, as the shopkeeper took the first one. In the seconds of <see cref="Clock.Time"/>.
+    /// When the orders began to move up, as the shopkeeper took the first one. In the seconds of <see cref="Clock.Time"/>.
     /// </summary>
     double moveUpStartTime = double.NegativeInfinity;
 
@@ -94,6 +94,7 @@ sealed class ShopScreen : LiveScreen
         screen.Add<Panel>();
         var shop = screen.Add<ShopScreen>();
         (shop.state, shop.queue) = (state, ShopQueue.Create(state, AppModel.GetTimestamp()));
+        shop.presentOrderId = shop.queue.Making?.Id;
         var interior = shop.interior = screen.Interior(kind.ViewId, out var keeper);
         shop.keeper = new(kind, keeper);
         screen.Picture(Lights.Vignette, 0, 0).StretchToEdges(Edge.All);
@@ -144,8 +145,8 @@ sealed class ShopScreen : LiveScreen
         // An order that was sped up is shown until it lies on the shelf. Only then the next one begins.
         var (job, waiting) = (queue.Making, queue.Waiting);
         if (keeper.SpedUpJob is { } spedUpJob) (job, waiting) = (spedUpJob, job == null ? waiting : [job, .. waiting]);
-        if (job != null && job.Id == firstWaitingOrderId) moveUpStartTime = Clock.Time;
-        firstWaitingOrderId = waiting.FirstOrDefault()?.Id;
+        if (job != null && job.Id != presentOrderId) moveUpStartTime = Clock.Time;
+        presentOrderId = job?.Id;
         var first = job == null ? 0 : 1;
         for (var i = first; i < SlotCount; i++) ordersNode.Picture(Skin.EmptySlot, GetSlotX(i), OrdersY, SlotSize, SlotSize);
         var row = new Node("row", ordersNode);
@@ -199,7 +200,8 @@ sealed class ShopScreen : LiveScreen
         if (good != null == previewNode.Exists()) return;
         if (previewNode.Exists()) previewNode!.Destroy();
         previewNode = null;
-        var nextIndex = queue.Waiting.Count + (queue.Making == null ? 0 : 1);
+        // The first order of an idle shopkeeper moves up from the second slot.
+        var nextIndex = Math.Max(1, queue.Waiting.Count + (queue.Making == null ? 0 : 1));
         if (good == null || nextIndex >= SlotCount) return;
         var cell = ordersNode.Cell(Pictures.OfItem(good.getId()), GetSlotX(nextIndex), OrdersY, size: SlotSize);
         (cell.Alpha, previewNode) = (0.6f, cell.Node);
