@@ -7,19 +7,19 @@ static class ProblemPopups
     const int PopupDepth = 2000;
 
     /// <summary>Creates the popup above all other screens. The caller adds its main button.</summary>
-    /// <param name="animal">The name of the animal's model.</param>
+    /// <param name="figure">The name of an animal's or a person's model.</param>
     /// <param name="term">The text.</param>
     /// <param name="label">Shows the text. The caller can fill in its parameters.</param>
-    /// <param name="picture">Appears beside the animal.</param>
+    /// <param name="picture">Appears beside the figure.</param>
     /// <param name="secondaryButton">A plain button below the text.</param>
-    public static Popup ProblemPopup(this Node screen, string title, UiColor color, string animal, string term,
+    public static Popup ProblemPopup(this Node screen, string title, UiColor color, string figure, string term,
         out Label label, Picture? picture = null, (string Text, Action Action)? secondaryButton = null)
     {
         var popup = screen.Popup(title, 720, 500, color);
         var window = popup.Node;
         screen.Get<Panel>()!.Depth = PopupDepth;
         window.Picture(Backdrop.Meadow.Picture(660, 220), 0, 98);
-        window.AnimatedModel(animal, picture == null ? 0 : -70, 104, 280, 212, turn: -20);
+        window.AnimatedModel(figure, picture == null ? 0 : -70, 104, 280, 212, turn: -20);
         if (picture != null) window.Picture(picture, 100, 72, 160, 160);
         label = window.Text(term, 0, secondaryButton == null ? -104 : -74, 620, 110, 25);
         if (secondaryButton is var (text, action))
