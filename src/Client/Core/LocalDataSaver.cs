@@ -309,7 +309,7 @@ public static partial class LocalDataSaver
 
         static AllPlayerState? LoadPackagedZoo(string name)
         {
-            try { return Assets.Load($"Session/{name}") is { } zoo ? JsonUtils.DeserializeJson<AllPlayerState>(zoo) : null; }
+            try { return PackagedFiles.Load(name) is { } zoo ? JsonUtils.DeserializeJson<AllPlayerState>(zoo) : null; }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
             {
                 log.Err($"The packaged \"{name}\" cannot be read. {error.Message}");
@@ -336,7 +336,7 @@ public static partial class LocalDataSaver
     {
         try
         {
-            var json = Assets.Load($"Session/{name}") ?? throw new FileNotFoundException("It is missing.");
+            var json = PackagedFiles.Load(name) ?? throw new FileNotFoundException("It is missing.");
             return json.Length >= MinPackagedBytes ? JsonUtils.DeserializeJson<T>(json) : throw new JsonException("It is empty.");
         }
         catch (Exception cause) when (cause is IOException or UnauthorizedAccessException or JsonException)

@@ -27,6 +27,34 @@ public sealed class DamagedGameTests : ClientTest
         Assert.Empty(Directory.GetFiles(Folder, "*~bad*"));
     }
 
+    /// <summary>The data would be readable, but all lions would disappear from the save.</summary>
+    [Fact]
+    public void Data_with_a_wrong_letter_never_reach_the_save()
+    {
+        var save = Path.Combine(Folder, "playerState.json");
+        var savedText = "";
+        Restart(() =>
+        {
+            savedText = File.ReadAllText(save);
+            ChangeGameData(text => text.Replace("\"lion1\"", "\"liom1\""));
+        });
+        Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/Dialog/Damaged"));
+        Assert.Equal(1, Errors.RemoveAll(error => error.StartsWith("DamagedGameException", StringComparison.Ordinal)));
+        Assert.Equal(savedText, File.ReadAllText(save));
+
+        // An editor may change line ends, and add a mark of its encoding.
+        Restart(() => ChangeGameData(text => "\uFEFF" + text.ReplaceLineEndings("\r\n") + "\r\n"));
+        Assert.True(GameStatus.IsReady);
+
+        void ChangeGameData(Func<string, string> change)
+        {
+            Assets.Folder = originalFolder;
+            DamageFile("Session/gameData", int.MaxValue);
+            var file = Path.Combine(Assets.Folder, "Session", "gameData.json");
+            File.WriteAllText(file, change(File.ReadAllText(file)));
+        }
+    }
+
     [Theory]
     [InlineData("de", "German")]
     [InlineData("en", "English")]
@@ -67,7 +95,7 @@ public sealed class DamagedGameTests : ClientTest
         {
             Directory.CreateDirectory(Path.Combine(copiedFolder, folder));
             foreach (var path in Directory.GetFiles(Path.Combine(originalFolder, folder)))
-                File.Copy(path, Path.Combine(copiedFolder, folder, Path.GetFileName(path)));
+                File.Copy(path, Path.Combine(copiedFolder, folder, Path.GetFileName(path)), overwrite: true);
         }
         var damagedFile = Path.Combine(copiedFolder, file + ".json");
         var text = File.ReadAllText(damagedFile);
