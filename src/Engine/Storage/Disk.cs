@@ -15,6 +15,7 @@ class Disk
     /// </summary>
     public virtual void Write(string path, byte[] bytes)
     {
+        RemoveWriteProtection(path);
         // With the size given in advance, a file that does not fit on the disk is not begun.
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = bytes.Length };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
@@ -33,7 +34,17 @@ class Disk
     }
 
     /// <summary>Renames a file. It replaces any other one of that name.</summary>
-    public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);
+    public virtual void Move(string from, string to)
+    {
+        if (OperatingSystem.IsWindows()) RemoveWriteProtection(to); // elsewhere it does not matter for a file that is replaced
+        File.Move(from, to, overwrite: true);
+    }
+
+    /// <summary>Lets a file be replaced that the player, or a copy from a read-only disk, has marked as read-only.</summary>
+    static void RemoveWriteProtection(string path)
+    {
+        if (File.Exists(path) && File.GetAttributes(path).HasFlag(FileAttributes.ReadOnly)) File.SetAttributes(path, FileAttributes.Normal);
+    }
 }
 
 /// <summary>A disk as slow as an old one, so that a test can kill the game in the middle of a file.</summary>

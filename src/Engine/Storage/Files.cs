@@ -242,6 +242,25 @@ public static class Files
     }
 
     /// <summary>
+    /// Runs a step on the disk. While another program has the file open, such as a virus scanner or a backup, it tries again for about a
+    /// second.
+    /// </summary>
+    internal static void RetryWhileInUse(Action step)
+    {
+        const int MaxTries = 20;
+        const int PauseMilliseconds = 50;
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                step();
+                return;
+            }
+            catch (Exception e) when (tries < MaxTries && UnreadableFileException.MayBeInUse(e)) { Thread.Sleep(PauseMilliseconds); }
+        }
+    }
+
+    /// <summary>
     /// The path of a file by its name, which may begin with a slash. A name that could lead to another folder throws an exception.
     /// </summary>
     static string GetPath(string name)
@@ -284,7 +303,7 @@ public static class Files
         var badPath = GetFreeBadPath(ResolveLink(path));
         var keptName = GetKeptName(path, badPath);
         if (fault != null) SafeCall.Raise(SettingAside, Path.GetFileName(path), keptName);
-        try { Disk.Move(version, badPath); }
+        try { Move(version, badPath); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw MarkUnreadable(path, version, e); }
         EngineLog.Write(fault == null ? LogKind.Log : LogKind.Error,
             $"\"{Path.GetFileName(version)}\" is kept as \"{keptName}\". {fault ?? "Something else takes its place."}");
@@ -353,13 +372,19 @@ public static class Files
         RestoreLock();
         if (IsFolderTaken) throw new IOException("Another copy of the program has the folder.");
         var (file, bytes) = (ResolveLink(path), utf8.GetBytes(text));
-        Disk.Write(file + NewSuffix, bytes);
-        Disk.Flush(file + NewSuffix);
+        RetryWhileInUse(() =>
+        {
+            Disk.Write(file + NewSuffix, bytes);
+            Disk.Flush(file + NewSuffix);
+        });
         if (IsForeign(path, file)) KeepForeignVersion(path, file);
-        else if (File.Exists(file) && !(keepsOldVersion && File.Exists(file + OldSuffix))) Disk.Move(file, file + OldSuffix);
-        Disk.Move(file + NewSuffix, file);
+        else if (File.Exists(file) && !(keepsOldVersion && File.Exists(file + OldSuffix))) Move(file, file + OldSuffix);
+        Move(file + NewSuffix, file);
         lastHashes[path] = SHA256.HashData(bytes);
     }
+
+    /// <summary>Renames a file, with <see cref="RetryWhileInUse"/>. It replaces any other one of that name.</summary>
+    static void Move(string from, string to) => RetryWhileInUse(() => Disk.Move(from, to));
 
     /// <summary>
     /// True if another program has written the file since we last read or wrote it. The settings do not count: they change too often to
@@ -367,17 +392,12 @@ public static class Files
     /// </summary>
     static bool IsForeign(string path, string file)
     {
-        const int MaxTries = 20;
-        const int PauseMilliseconds = 50;
         if (!IsValidName(Path.GetFileName(path)) || !lastHashes.TryGetValue(path, out var lastHash) || !File.Exists(file)) return false;
-        for (var tries = 1; ; tries++)
-        {
-            try { return !SHA256.HashData(Disk.Read(file)).AsSpan().SequenceEqual(lastHash); }
-            // A virus scanner or a backup may have it open for a moment.
-            catch (IOException e) when (UnreadableFileException.IsInUseError(e) && tries < MaxTries) { Thread.Sleep(PauseMilliseconds); }
-            // It cannot be read, so it is kept to be on the safe side.
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; }
-        }
+        byte[] bytes = [];
+        try { RetryWhileInUse(() => bytes = Disk.Read(file)); }
+        // It cannot be read, so it is kept to be on the safe side.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; }
+        return !SHA256.HashData(bytes).AsSpan().SequenceEqual(lastHash);
     }
 
     /// <summary>
@@ -387,7 +407,7 @@ public static class Files
     {
         var (name, badPath) = (Path.GetFileName(path), GetFreeBadPath(file));
         var keptName = GetKeptName(path, badPath);
-        Disk.Move(file, badPath);
+        Move(file, badPath);
         EngineLog.Write(LogKind.Warning, $"Another program has replaced \"{name}\". Its version is kept as \"{keptName}\".");
         pendingEvents.Enqueue(() => SafeCall.Raise(ForeignVersionKept, name, keptName));
     }

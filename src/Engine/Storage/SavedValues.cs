@@ -69,18 +69,13 @@ public static class SavedValues
         (isUnread, hasChanges) = (false, false);
     }
 
-    /// <summary>Called when a host starts: reads the values. If that fails, it tries again for up to a second.</summary>
+    /// <summary>Called when a host starts: reads the values, if no other program has the file open for more than a second.</summary>
     internal static void Reset()
     {
-        const int MaxTries = 20;
-        const int PauseMilliseconds = 50;
         (values, hasChanges, isUnread) = ([], false, true);
         Files.WriteFailed += (name, _) => hasChanges |= name == FileName;
         // There is no window yet, so waiting does not matter.
-        for (var tries = 0; isUnread && tries < MaxTries; tries++)
-        {
-            try { LoadIfUnread(); }
-            catch (UnreadableFileException) { Thread.Sleep(PauseMilliseconds); }
-        }
+        try { Files.RetryWhileInUse(LoadIfUnread); }
+        catch (UnreadableFileException) { isUnread = true; } // the game calls LoadIfUnread again
     }
 }

@@ -8,6 +8,7 @@ public sealed class UnreadableFileException(string path, Exception reason) : IOE
     const int MacInUse = 35;
     const int WindowsInUse = unchecked((int)0x80070020);
     const int WindowsLocked = unchecked((int)0x80070021);
+    const int WindowsDenied = unchecked((int)0x80070005);
 
     /// <summary>The path of the file.</summary>
     public string File => path;
@@ -20,4 +21,10 @@ public sealed class UnreadableFileException(string path, Exception reason) : IOE
 
     /// <summary>True if an error means that another program has the file open.</summary>
     internal static bool IsInUseError(Exception reason) => reason.HResult is LinuxInUse or MacInUse or WindowsInUse or WindowsLocked;
+
+    /// <summary>
+    /// True if an error may mean that another program has the file open. Windows then also denies the right to replace it.
+    /// </summary>
+    internal static bool MayBeInUse(Exception reason) => reason is UnreadableFileException ? MayBeInUse(reason.InnerException!)
+        : IsInUseError(reason) || OperatingSystem.IsWindows() && reason.HResult == WindowsDenied;
 }
