@@ -8,7 +8,17 @@ class Disk
     /// <summary>Only the player can read and write the file.</summary>
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    public virtual byte[] Read(string path) => File.ReadAllBytes(path);
+    /// <summary>Bytes. This is many times what the game writes: a longer file is damaged, and would fill the memory.</summary>
+    public const int MaxLength = 1 << 26;
+
+    /// <exception cref="InvalidDataException">The file is longer than <see cref="MaxLength"/>.</exception>
+    public virtual byte[] Read(string path)
+    {
+        using (var file = File.OpenHandle(path))
+            if (RandomAccess.GetLength(file) is var length and > MaxLength)
+                throw new InvalidDataException($"It has {length >> 20} MB, which is far too much.");
+        return File.ReadAllBytes(path);
+    }
 
     /// <summary>
     /// Creates or replaces a file that only the player can read. A power cut can still destroy it until <see cref="Flush"/>.

@@ -12,6 +12,8 @@ public class FilesTests : EngineTest
         { "the main file is refused", path => File.WriteAllText(path, "bad"), "good first", ["save~bad1", "save~old"] },
         { "the parser throws", path => File.WriteAllText(path, "throw"), "good first", ["save~bad1", "save~old"] },
         { "the main file is not text", path => File.WriteAllBytes(path, [(byte)'g', 0xff, 0xfe]), "good first", ["save~bad1", "save~old"] },
+        { "the main file would fill the memory", path => { using var file = File.OpenWrite(path); file.SetLength(Disk.MaxLength + 1L); },
+            "good first", ["save~bad1", "save~old"] },
         { "both are refused", path => { File.WriteAllText(path, "bad"); File.WriteAllText(path + "~old", ""); }, null,
             ["save~bad1", "save~bad2"] },
         { "the program died while writing", path => File.WriteAllText(path + "~new", "good th"), "good second",
