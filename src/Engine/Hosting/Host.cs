@@ -153,10 +153,11 @@ public sealed class Host : IDisposable
     /// <summary>Quits, unless <see cref="App.MayClose"/> answers false.</summary>
     static void QuitIfAllowed()
     {
-        closeRequested = false;
         var isAllowed = true;
         SafeCall.Run(() => isAllowed = App.MayClose?.Invoke() != false);
         if (isAllowed) Quit();
+        else if (Window.IsOpen) InputDevices.Poll(); // closing the window again before the player has seen the answer does not count
+        closeRequested = false;
     }
 
     /// <summary>
