@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Tools.Data.Tables;
 
@@ -42,11 +43,14 @@ sealed class GameFiles(string folder)
     public void Write(string outputFolder)
     {
         var sessionFolder = Directory.CreateDirectory(Path.Combine(outputFolder, "Session")).FullName;
+        var checksums = new Dictionary<string, string>();
         foreach (var (name, record) in Saves.Select(s => (s.Key, (IRecord)s.Value)).Append(("gameData", Data))
             .Append(("algorithmdata", Tuning)))
-            File.WriteAllText(Path.Combine(sessionFolder, name + ".json"), JsonUtils.SerializeJson(record));
-        var checksums = Directory.GetFiles(sessionFolder).Order(StringComparer.Ordinal)
-            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => Checksum.Compute(File.ReadAllBytes(path)));
+        {
+            var json = Encoding.UTF8.GetBytes(JsonUtils.SerializeJson(record));
+            File.WriteAllBytes(Path.Combine(sessionFolder, name + ".json"), json);
+            checksums[name] = Checksum.Compute(json);
+        }
         File.WriteAllText(Path.Combine(sessionFolder, "checksums.json"), JsonSerializer.Serialize(checksums));
         var textsFolder = Directory.CreateDirectory(Path.Combine(outputFolder, "Texts")).FullName;
         foreach (var language in (Language[])[English, .. Translations, PseudoLanguage.Create(English)])
