@@ -116,7 +116,7 @@ public static class Files
         WaitForWrites();
         var path = GetPath(name);
         var file = ResolveLink(path);
-        if (Array.Find([file, file + OldSuffix], File.Exists) is { } version) KeepBadVersion(path, version, fault);
+        if (Array.Find([file, file + OldSuffix], File.Exists) is { } version) RetryWhileInUse(() => KeepBadVersion(path, version, fault));
         lock (writeLock) unreadablePaths.Remove(path);
     }
 
@@ -337,7 +337,7 @@ public static class Files
         var badPath = GetFreeBadPath(ResolveLink(path));
         var keptName = GetKeptName(path, badPath);
         if (fault != null) SafeCall.Raise(SettingAside, Path.GetFileName(path), keptName);
-        try { Move(version, badPath); }
+        try { Disk.Move(version, badPath); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw MarkUnreadable(path, version, e); }
         EngineLog.Write(fault == null ? LogKind.Log : LogKind.Error,
             $"\"{Path.GetFileName(version)}\" is kept as \"{keptName}\". {fault ?? "Something else takes its place."}");

@@ -326,6 +326,9 @@ public class FilesTests : EngineTest
         Files.WaitForWrites();
         var path = Path.Combine(Folder, "save");
         Assert.Equal(("good second", "good first"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
+        Files.Disk = new ScannedDisk();
+        Files.SetAside("save");
+        Assert.Equal("good second", File.ReadAllText(path + "~bad1"));
     }
 
     /// <summary>Fails at the first try of each step, as Windows does while a virus scanner has the file open.</summary>
