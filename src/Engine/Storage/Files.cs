@@ -28,8 +28,8 @@ public static class Files
     /// <summary>Reads and writes the files. Tests replace it to let writes fail.</summary>
     internal static Disk Disk { get; set; } = new();
 
-    /// <summary>When the disk takes longer than this for one file, it hangs. Tests make it shorter.</summary>
-    internal static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);
+    /// <summary>When the disk takes longer than this for one file, it counts as hanging. Tests make it shorter.</summary>
+    internal static TimeSpan WriteTimeout { get; set; } = TimeSpan.FromSeconds(3);
 
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
@@ -186,13 +186,13 @@ public static class Files
 
     /// <summary>Like <see cref="WaitForWrites"/>, but only for a few seconds if the disk hangs.</summary>
     /// <returns>False if the disk hangs.</returns>
-    public static bool TryWaitForWrites() => TryWaitForWrites(Patience);
+    public static bool TryWaitForWrites() => TryWaitForWrites(WriteTimeout);
 
     /// <summary>
-    /// Call this when the player leaves although the disk hangs: the program then ends about a second later, without the files that are not
-    /// written by then.
+    /// Call this when the player leaves although the disk hangs: the program then ends soon, without the files that are not written by
+    /// then. It still waits longer than <see cref="RetryWhileInUse"/>, so that the settings are saved when only the save is in use.
     /// </summary>
-    public static void LimitWaiting() => waitLimit = Patience / 3;
+    public static void LimitWaiting() => waitLimit = WriteTimeout / 2;
 
     /// <summary>Waits until all files are written, and then lets other copies of the program use the folder.</summary>
     internal static void ReleaseFolder()

@@ -50,10 +50,10 @@ public class SaveTests : ClientTest
     [InlineData(false), InlineData(true)]
     public void Closing_the_game_says_when_the_disk_hangs(bool leaves)
     {
-        var (path, disk, patience, hasQuit) = (Path.Combine(Folder, "playerState.json"), new HangingDisk(), Files.Patience, false);
+        var (path, disk, timeout, hasQuit) = (Path.Combine(Folder, "playerState.json"), new HangingDisk(), Files.WriteTimeout, false);
         Engine.App.Quitting += () => hasQuit = true;
         Files.WaitForWrites();
-        (Files.Disk, Files.Patience) = (disk, TimeSpan.FromMilliseconds(30));
+        (Files.Disk, Files.WriteTimeout) = (disk, TimeSpan.FromMilliseconds(30));
         try
         {
             PublicSave.getPlayerProfile().setZooName("Patience");
@@ -73,7 +73,7 @@ public class SaveTests : ClientTest
         }
         finally
         {
-            Files.Patience = patience;
+            Files.WriteTimeout = timeout;
             disk.Answers.Set();
             Assert.True(Files.TryWaitForWrites());
         }
@@ -277,7 +277,7 @@ public class SaveTests : ClientTest
     [InlineData("KEPT_SAVE", false), InlineData("FOREIGN_SAVE", false), InlineData("FOREIGN_SAVE", true)]
     public void A_file_in_another_folder_is_no_kept_save(string setting, bool isLink)
     {
-        if (isLink && OperatingSystem.IsWindows()) return; // links need special rights there
+        Assert.SkipWhen(isLink && OperatingSystem.IsWindows(), "Links need special rights there.");
         var (save, otherFolder) = (Path.Combine(Folder, "playerState.json"), Directory.CreateDirectory(Path.Combine(Folder, "other")));
         var otherSave = Path.Combine(otherFolder.FullName, "zoo.json");
         File.WriteAllText(otherSave, ReadPackagedFile("Session/level8"));
