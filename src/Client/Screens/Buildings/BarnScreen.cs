@@ -33,8 +33,7 @@ sealed class BarnScreen : MessageListener
     static readonly (string[] IconItems, Func<GameItemGameData, bool> Accepts)[] tabs =
     [
         (["Wheat", "Bread", "Milk", "Hammer"], item => item is not AnimalCardGameData), (["Wheat"], item => item is BasicGoodGameData),
-        (["Bread"], IsMade), (["Hammer"], item => item.GetType() == typeof(GameItemGameData) && !IsMade(item)),
-        (["Card_Lion"], item => item is AnimalCardGameData),
+        (["Bread"], IsMade), (["Hammer"], IsMaterial), (["Card_Lion"], item => item is AnimalCardGameData),
     ];
 
     static readonly Picture wall = Woodwork.Planks("BF8152");
@@ -78,6 +77,9 @@ sealed class BarnScreen : MessageListener
 
     /// <summary>True for products of shops and farms, and for fertilizer.</summary>
     static bool IsMade(GameItemGameData item) => item is FinishedGoodGameData || item.getId() == Fertilizer.FertilizerItemId;
+
+    /// <summary>True for what customers bring as a present, and what buildings and new land need.</summary>
+    internal static bool IsMaterial(GameItemGameData item) => item.GetType() == typeof(GameItemGameData) && !IsMade(item);
 
     /// <summary>Builds the barn's screen.</summary>
     public static readonly Template Template = new("Barn", screen =>

@@ -108,12 +108,9 @@ static class MissingItems
             AnimalFarmGridElement farm => farm.AnimalData.getCraftedItem() == item,
             { data: ProductionGameData shop } => shop.getCraftItems().Contains(item),
             { data: FieldGameData field } => field.getCraftCrops().Contains(item),
-            OrderCenterGridElement => IsMaterial(item),
+            OrderCenterGridElement => BarnScreen.IsMaterial(AppModel.GameData.getOneOfItems(item)!),
             _ => false,
         });
-
-    /// <summary>True for the things that customers bring as a present, and that buildings and new land need.</summary>
-    static bool IsMaterial(string item) => AppModel.GameData.getOneOfItems(item)!.GetType() == typeof(GameItemGameData);
 
     /// <summary>True if the item belongs to a higher level than the player's.</summary>
     static bool IsLocked(string item) => AppModel.GameData.getOneOfItems(item)!.getRequiredLevel() > AppModel.GetMyLevel();
