@@ -103,7 +103,7 @@ public static class ParticlesUtils
         EventUtils.Send(new GainPopulationEventMessage(position, amount, isWorld, CompleteAction(amount, PlayerValueType.Population)));
 
     /// <summary>
-    /// Creates the action for the arrival of an icon, which updates the counter. The player has the reward already when this is called.
+    /// Creates the action for the arrival of an icon, which announces the reward. The player has the reward already when this is called.
     /// </summary>
     public static Action CompleteAction(int amount, PlayerValueType type)
     {

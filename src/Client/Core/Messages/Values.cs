@@ -6,7 +6,9 @@ public sealed record AskSetupViewEventMessage(PlayerValueType type) : EventMessa
 /// <summary>Sets the displayed amount.</summary>
 public sealed record SetupAmountValueEventMessage(int value, PlayerValueType valueType) : EventMessage;
 
-/// <summary>Changes the displayed amount. The amount itself has already changed.</summary>
+/// <summary>
+/// Changes the displayed amount. The amount itself has already changed. Counters of money do not need this: they follow the save.
+/// </summary>
 /// <param name="change">The difference, not the new amount.</param>
 /// <param name="instantly">True to show the new amount without counting up to it.</param>
 /// <param name="timestamp">When the reward was granted, on the clock of the rules; 0 for other changes.</param>

@@ -77,7 +77,6 @@ static class MergeProducers
         var (id, action, isAutomatic) = (piece.getId(), actions[GetData(piece)!.GetType()], IsAutomatic(piece));
         return PlayerAction.Do(GameRules.Merge, rule => action.Rule(rule, id, producerCell, targetCell),
             net => action.Send(net, id, producerCell, targetCell),
-            () => isAutomatic ? [] : [new AmountValueChangeEventMessage(-1, PlayerValueType.CurrenciesEnergy)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesEnergy), isAutomatic ? "" : "new_items", screenPosition,
             ParticlesUtils.CollectCashUI);
     }
