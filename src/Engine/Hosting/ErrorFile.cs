@@ -7,7 +7,7 @@ namespace Engine;
 /// A small file beside the saves with everything that goes wrong, for a player who sees no console. A start without errors leaves it as it
 /// is; the first error of another start begins a new file, and the one before is kept as well.
 /// </summary>
-/// <param name="folder">Where nothing can be written there, the errors are only on the console.</param>
+/// <param name="folder">If nothing can be written to it, the errors are only on the console.</param>
 sealed class ErrorFile(string folder)
 {
     const string Name = "~errors.txt";
@@ -21,7 +21,7 @@ sealed class ErrorFile(string folder)
     /// <summary>How many characters this start has written.</summary>
     int length;
 
-    /// <summary>An error of each frame is written once.</summary>
+    /// <summary>The last error that was written. If it occurs again in each frame, it is not repeated.</summary>
     string lastError = "";
 
     /// <summary>Adds an error with the time. Any thread may call it.</summary>
