@@ -31,6 +31,9 @@ sealed class ShopScreen : LiveScreen
     /// <summary>The x of the slot for the present order, from the middle of the screen. The others follow to the right.</summary>
     const float FirstOrderX = -150;
 
+    /// <summary>The additional distance between the present order and the waiting ones, as its slot is larger.</summary>
+    const float PresentOrderMargin = 20;
+
     /// <summary>The time in which the waiting orders move up when the shopkeeper takes the next one.</summary>
     const float MoveSeconds = 1;
 
@@ -66,6 +69,12 @@ sealed class ShopScreen : LiveScreen
 
     /// <summary>The id of the order on which the shopkeeper works; null for none. When another one follows, the row moves up.</summary>
     int? presentOrderId;
+
+    /// <summary>The id of the order that waits in the first slot because the shelf is full; null for none.</summary>
+    int? stuckOrderId;
+
+    /// <summary>True if the present order stood in the first slot already when its work began. Only the others then make room.</summary>
+    bool wasStuck;
 
     /// <summary>
     /// When the orders began to move up, as the shopkeeper took the first one. In the seconds of <see cref="Clock.Time"/>.
@@ -145,13 +154,14 @@ sealed class ShopScreen : LiveScreen
         // An order that was sped up is shown until it lies on the shelf. Only then the next one begins.
         var (job, waiting) = (queue.Making, queue.Waiting);
         if (keeper.SpedUpJob is { } spedUpJob) (job, waiting) = (spedUpJob, job == null ? waiting : [job, .. waiting]);
-        if (job != null && job.Id != presentOrderId) moveUpStartTime = Clock.Time;
-        presentOrderId = job?.Id;
+        if (job != null && job.Id != presentOrderId) (moveUpStartTime, wasStuck) = (Clock.Time, job.Id == stuckOrderId);
+        (presentOrderId, stuckOrderId) = (job?.Id, job == null ? waiting.FirstOrDefault()?.Id : null);
         var first = job == null ? 0 : 1;
         for (var i = first; i < SlotCount; i++) ordersNode.Picture(Skin.EmptySlot, GetSlotX(i), OrdersY, SlotSize, SlotSize);
         var row = new Node("row", ordersNode);
         for (var i = 0; i < waiting.Count; i++) row.Cell(Pictures.OfItem(waiting[i].Item), GetSlotX(i + first), OrdersY, size: SlotSize);
-        row.RunEveryFrame(() => row.LocalPosition = new((GetSlotX(2) - GetSlotX(1)) * (1 - MovedPart), 0, 0));
+        var rowStartX = wasStuck ? -PresentOrderMargin : GetSlotX(2) - GetSlotX(1);
+        row.RunEveryFrame(() => row.LocalPosition = new(rowStartX * (1 - MovedPart), 0, 0));
         if (job != null) ShowPresentOrder(job);
         if (ShopData.getAddSlotsPrice().ElementAtOrDefault(state.getUpgradedSlots()) is not { } cost) return;
         var nextSlot = ordersNode.Picture(Skin.EmptySlot, GetSlotX(SlotCount), OrdersY, SlotSize, SlotSize);
@@ -187,12 +197,14 @@ sealed class ShopScreen : LiveScreen
         ring.Kind = SpriteKind.FillRadial;
         ring.Node.RunEveryFrame(() => ring.FillAmount = job.GetProgress(AppModel.GetTimestamp()));
         var picture = plate.Picture(Pictures.OfItem(job.Item), 0, 1, 74, 74).Node;
-        picture.RunEveryFrame(() => picture.LocalPosition = new((GetSlotX(1) - FirstOrderX) * (1 - MovedPart), 1, 0));
+        var pictureStartX = wasStuck ? 0 : GetSlotX(1) - FirstOrderX;
+        picture.RunEveryFrame(() => picture.LocalPosition = new(pictureStartX * (1 - MovedPart), 1, 0));
     }
 
     /// <summary>The x of a slot on the counter, from the middle of the screen. The present order's slot is larger.</summary>
     /// <param name="slot">From 0 on the left.</param>
-    float GetSlotX(int slot) => FirstOrderX + slot * (SlotSize + 6) + (slot > 0 && (keeper.SpedUpJob ?? queue.Making) != null ? 20 : 0);
+    float GetSlotX(int slot) =>
+        FirstOrderX + slot * (SlotSize + 6) + (slot > 0 && (keeper.SpedUpJob ?? queue.Making) != null ? PresentOrderMargin : 0);
 
     /// <summary>Shows a good that is being dragged in the slot that it would take. Null ends the preview.</summary>
     void ShowPreview(FinishedGoodGameData? good)
