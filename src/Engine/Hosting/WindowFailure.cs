@@ -15,11 +15,11 @@ static class WindowFailure
 {
     const int ExitCode = 3;
 
-    /// <summary>The window library's error for a missing display.</summary>
-    const string NoDisplay = "Error: 65550";
+    /// <summary>Errors of the window library: no display, and no library for displays, which some Wayland desktops lack.</summary>
+    static readonly string[] displayErrors = ["Error: 65550", "Failed to load Xlib"];
 
-    /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, no display.</summary>
-    static readonly string[] fatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545", NoDisplay];
+    /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format.</summary>
+    static readonly string[] driverErrors = ["Error: 65542", "Error: 65543", "Error: 65545"];
 
     /// <summary>
     /// Tells the player why no window can be opened, and ends the program. The library crashes right afterwards, so this is the last
@@ -28,8 +28,8 @@ static class WindowFailure
     /// <param name="error">The window library's message.</param>
     public static void ExitIfFatal(string error, HostOptions options)
     {
-        if (!fatalErrors.Any(error.Contains)) return;
-        var hasNoDisplay = error.Contains(NoDisplay);
+        var hasNoDisplay = displayErrors.Any(error.Contains);
+        if (!hasNoDisplay && !driverErrors.Any(error.Contains)) return;
         var isWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
         var text = hasNoDisplay && isWayland ? "Xwayland is missing. On a Wayland desktop, the game needs it."
             : $"A display and a graphics driver with OpenGL 3.3 are needed. {error[(error.LastIndexOf("Description: ") + 13)..]}.";
