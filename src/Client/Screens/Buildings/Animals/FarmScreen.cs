@@ -62,14 +62,14 @@ sealed class FarmScreen : LiveScreen
         var tray = trayAnchor.Picture(Woodwork.WoodPanel, 0, 78, slotCount * SlotWidth + 44, 172).BlockTaps().WithKey("farm tray").Node;
 
         var feedSlot = AddSlot(0);
-        feedTool = DragTool.AddTo(feedSlot.Picture(Pictures.OfItem(FeedItem), 0, 14, 150, 150), Feed, () => StartDrag("take_bag"),
-            FarmAnimal.SendQueuedActions)
-            .WithKey("bag");
+        feedTool = DragTool.AddTo(feedSlot.Picture(Pictures.OfItem(FeedItem), 0, 14, 150, 150).WithItemTooltip(FeedItem), Feed,
+            () => StartDrag("take_bag"), FarmAnimal.SendQueuedActions).WithKey("bag");
         feedTool.FindAnimal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry);
         feedSlot.Tag($"{GameRules.Barn.amountOf(FeedItem)}", GameRules.Barn.amountOf(FeedItem) > 0 ? UiColor.Paper : UiColor.Red, 0, -46);
 
         var productSlot = AddSlot(1);
-        var productSprite = productSlot.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150).WithKey("basket");
+        var productSprite = productSlot.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150).WithItemTooltip(Product.getId())
+            .WithKey("basket");
         collectTool = null;
         if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
         {
