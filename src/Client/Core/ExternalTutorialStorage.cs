@@ -44,7 +44,8 @@ public static class ExternalTutorialStorage
         IsTutorialAllowed && IsZooNew && AppModel.OwnSave.getPublicState().getOneOfBuildings(1)?.getDataId() == FirstHabitatId;
 
     /// <summary>
-    /// True until the player's own zoo has a name. A zoo with more experience than at its start is not new: it has only lost its name.
+    /// True until the player's own zoo has a name. A zoo with more experience or land than at its start is not new: it has only lost its
+    /// name.
     /// </summary>
     internal static bool IsZooNew
     {
@@ -52,7 +53,7 @@ public static class ExternalTutorialStorage
         {
             var zoo = AppModel.OwnSave.getPublicState();
             var progress = zoo.getPlayerLevelExp();
-            return string.IsNullOrEmpty(zoo.getPlayerProfile().getZooName())
+            return string.IsNullOrEmpty(zoo.getPlayerProfile().getZooName()) && zoo.getExpansions().Count == 0
                 && (progress.getCurrentLevel(), progress.getCurrentExp()).CompareTo(startProgress) <= 0;
         }
     }

@@ -20,6 +20,9 @@ public static partial class LocalDataSaver
     /// <summary>The texts of saves of which this version could not read everything. The first file has no number.</summary>
     const string FullSaveFileFormat = "playerState.whole{0}.json";
 
+    /// <summary>The text that says that parts of the save are missing.</summary>
+    const string IncompleteTerm = "UI/Saving/Incomplete";
+
     /// <summary>The setting with the variant of the server data that this player has.</summary>
     const string ServerDataIndexKey = "SERVER_DATA_INDEX_PREF";
 
@@ -131,27 +134,36 @@ public static partial class LocalDataSaver
     }
 
     /// <summary>
-    /// Reads the newest readable save that is not skipped; null when there is none. If this version does not know all of it, a copy is
-    /// kept.
+    /// Reads the newest readable save that is not skipped; null when there is none. A damaged one counts only if there is no better one. If
+    /// the game cannot use all of it, a copy is kept.
     /// </summary>
     static AllPlayerState? ReadSave()
     {
-        var fullText = "";
-        var save = Files.Read(PlayerStateFile, text =>
+        var decoded = Files.Read(PlayerStateFile, Decode, SkippedSaveCount, save => save.Damage);
+        Damage = decoded == null || decoded.FullText == "" ? null
+            : new(KeepFullSave(decoded.FullText), decoded.Damage == null ? "UI/Saving/Unknown" : IncompleteTerm);
+        return decoded?.Save;
+
+        static DecodedSave Decode(string text)
         {
-            var decodedSave = SaveEncoding.Decode(text, out var unknown);
-            // Without these parts, the zoo cannot be played. The version before it has them, and would soon be overwritten.
-            if (decodedSave.getPrivateState() == null || decodedSave.getPublicState().getBuildings() is not { Count: > 0 })
-                throw new JsonException("Its buildings or its goods are missing.");
-            var completedSave = decodedSave.Complete(AppModel.GameData);
-            fullText = completedSave.RemoveUnknown(AppModel.GameData) || unknown != null ? text : "";
-            return completedSave;
-        }, SkippedSaveCount);
-        Damage = null;
-        if (fullText == "") return save;
-        Damage = new(KeepFullSave(fullText), "UI/Saving/Unknown");
-        return save;
+            string? damage = null;
+            var save = SaveEncoding.Decode(text, out var unknown, error => damage ??= error.Message);
+            // Nobody could play without buildings.
+            if (save.getPublicState().getBuildings() is not { Count: > 0 }) throw new JsonException("Its buildings are missing.");
+            if (IsPartMissing(save)) damage ??= "Its money or its level is missing.";
+            var hasUnknown = save.Complete(AppModel.GameData).RemoveUnknown(AppModel.GameData) || unknown != null;
+            return new(save, damage, hasUnknown || damage != null ? text : "");
+        }
     }
+
+    /// <summary>True without money or level, which every save has.</summary>
+    static bool IsPartMissing(AllPlayerState save) =>
+        save.getPrivateState()?.getCurrencies() is not { Count: > 0 } || save.getPublicState().getPlayerLevelExp() is not { } progress
+        || progress.getCurrentLevel() == 0;
+
+    /// <param name="Damage">What is damaged; null if nothing is.</param>
+    /// <param name="FullText">The text of the save if the game could not use all of it, else empty.</param>
+    record DecodedSave(AllPlayerState Save, string? Damage, string FullText);
 
     /// <summary>Writes a copy of a save to the first free file, unless one holds this text already: loading may begin again.</summary>
     /// <returns>The name of the file with the copy.</returns>
@@ -199,7 +211,7 @@ public static partial class LocalDataSaver
     {
         for (; SkippedSaveCount > 0; loadingErrors.RemoveRange(0, TriesPerSave)) Files.SetAside(PlayerStateFile, loadingErrors[0]);
         var setAsideFile = SavedValues.GetText(SetAsideSaveKey);
-        if (Damage?.KeptFile != setAsideFile && IsKept(setAsideFile))
+        if (Damage?.MessageTerm != IncompleteTerm && Damage?.KeptFile != setAsideFile && IsKept(setAsideFile))
             Damage = new(setAsideFile, loadedSave == null ? "UI/Saving/Lost" : "UI/Saving/Older");
         var foreignFile = SavedValues.GetText(ForeignSaveKey);
         if (Damage == null && IsKept(foreignFile)) Damage = new(foreignFile, "UI/Saving/Foreign");

@@ -16,7 +16,10 @@ static class SaveEncoding
 
     /// <summary>Reads a save. Throws a <see cref="JsonException"/> if the text has none of the known forms.</summary>
     /// <param name="unknownContent">The part that this version does not know and has left out; null when it knows everything.</param>
-    public static AllPlayerState Decode(string text, out string? unknownContent)
+    /// <param name="skipWrongValue">
+    /// Called for each value that does not fit its field, which is then left out. If null, such a value is an error.
+    /// </param>
+    public static AllPlayerState Decode(string text, out string? unknownContent, Action<JsonException>? skipWrongValue = null)
     {
         JsonException? firstError = null;
         var (decryptedText, unknownInForm) = ("", (string?)null);
@@ -28,7 +31,7 @@ static class SaveEncoding
 
         AllPlayerState? TryParse(string? candidate)
         {
-            try { return candidate == null ? null : Parse(candidate, out unknownInForm); }
+            try { return candidate == null ? null : Parse(candidate, out unknownInForm, skipWrongValue); }
             catch (JsonException error)
             {
                 firstError ??= error;
@@ -41,13 +44,13 @@ static class SaveEncoding
     /// Reads an unscrambled save, also inside an answer of a server. Text without a zoo in it is rejected, although it could be read as an
     /// empty save.
     /// </summary>
-    static AllPlayerState Parse(string text, out string? unknownContent)
+    static AllPlayerState Parse(string text, out string? unknownContent, Action<JsonException>? skipWrongValue)
     {
         using var document = JsonDocument.Parse(text);
         var save = document.RootElement;
         if (GetObject(save, "public_state") == null && GetObject(save, "data") is { } envelopeData) save = envelopeData;
         if (GetObject(save, "public_state") == null) throw new JsonException("There is no zoo in it.");
-        return JsonUtils.DeserializeJson<AllPlayerState>(save.GetRawText(), out unknownContent);
+        return JsonUtils.DeserializeJson<AllPlayerState>(save.GetRawText(), out unknownContent, skipWrongValue);
 
         static JsonElement? GetObject(JsonElement parent, string name) =>
             parent.ValueKind == JsonValueKind.Object && parent.TryGetProperty(name, out var property)

@@ -41,8 +41,13 @@ public static class JsonUtils
 
     /// <summary>Reads a record, and tells whether something had to be left out.</summary>
     /// <param name="unknown">The first field or class that this version does not know and has left out. Null when there is none.</param>
-    public static T DeserializeJson<T>(string json, out string? unknown) where T : class, IRecord =>
-        (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown);
+    /// <param name="skipWrongValue">
+    /// Called for each value that does not fit its field, such as a text in place of a number. It is then left out. If null, such a value
+    /// is an error.
+    /// </param>
+    public static T DeserializeJson<T>(string json, out string? unknown, Action<JsonException>? skipWrongValue = null)
+        where T : class, IRecord =>
+        (T)RecordReader.Read(Encoding.UTF8.GetBytes(json), Registry.Find(typeof(T).FullName!), out unknown, skipWrongValue);
 
     /// <summary>Reads a record of the declared class, or a derived one, from a part of a larger document.</summary>
     /// <exception cref="JsonException">The text is damaged or contains another class.</exception>

@@ -14,18 +14,26 @@ sealed class RecordReader : FieldVisitor
     /// <summary>The first field or class that this version does not know.</summary>
     string? firstUnknown;
 
-    RecordReader(ReadOnlyMemory<byte> text) => this.text = text;
+    /// <summary>See <see cref="Read(ReadOnlyMemory{byte}, RecordType?, out string?, Action{JsonException}?)"/>.</summary>
+    readonly Action<JsonException>? skipWrongValue;
+
+    RecordReader(ReadOnlyMemory<byte> text, Action<JsonException>? skipWrongValue) =>
+        (this.text, this.skipWrongValue) = (text, skipWrongValue);
 
     /// <summary>Reads a whole text. If it is damaged or of another class, the error names the line and column.</summary>
     /// <param name="declared">The expected class. Null for any class, which the text must then name.</param>
     /// <param name="firstUnknown">
     /// The first field or class that was left out because this version does not know it. Null when there is none.
     /// </param>
-    public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared, out string? firstUnknown)
+    /// <param name="skipWrongValue">
+    /// Called for each value that does not fit its field, which is then left out. If null, such a value is an error.
+    /// </param>
+    public static IRecord Read(ReadOnlyMemory<byte> text, RecordType? declared, out string? firstUnknown,
+        Action<JsonException>? skipWrongValue = null)
     {
         using var document = Parse(text);
         var root = document.RootElement;
-        var reader = new RecordReader(text);
+        var reader = new RecordReader(text, skipWrongValue);
         try
         {
             // A nested record of the wrong class is read as the declared one, but a whole text of the wrong class is an error.
@@ -84,7 +92,8 @@ sealed class RecordReader : FieldVisitor
                 continue;
             }
             currentElement = member.Value;
-            record.Visit(field, this);
+            try { record.Visit(field, this); }
+            catch (JsonException error) when (skipWrongValue != null) { skipWrongValue(error); }
             nextField = field + 1;
         }
         return record;
@@ -149,7 +158,15 @@ sealed class RecordReader : FieldVisitor
         foreach (var item in source.EnumerateArray())
         {
             currentElement = item;
-            if (!IsNull || default(T) is null) list.Add(readElement());
+            try
+            {
+                if (!IsNull || default(T) is null) list.Add(readElement());
+            }
+            catch (JsonException error) when (skipWrongValue != null)
+            {
+                skipWrongValue(error);
+                if (default(T) is null) list.Add(default!); // some lists are in the order of ids
+            }
         }
         return list;
     }

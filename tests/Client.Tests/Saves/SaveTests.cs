@@ -338,6 +338,36 @@ public class SaveTests : ClientTest
         Errors.Clear();
     }
 
+    /// <summary>With another complete save, that one is used. Without one, the zoo opens with what is left.</summary>
+    [Theory]
+    [InlineData("\"private_state\": {", "\"rest\": {"), InlineData("\"currencies\": [", "\"currencies\": [], \"rest\": [")]
+    [InlineData("\"player_level_exp\": {", "\"player_level_exp\": null, \"rest\": {")]
+    [InlineData("\"current_exp\": ", "\"current_exp\": 1e300, \"rest\": ")]
+    [InlineData("\"pos_x\": ", "\"pos_x\": \"lion\", \"rest\": ")]
+    [InlineData("\"achievements\": [", "\"achievements\": 7, \"rest\": ["), InlineData("\"buildings\": [", "\"buildings\": [7,")]
+    public void A_damaged_part_costs_no_zoo(string part, string damagedPart)
+    {
+        var (path, fullSave) = (Path.Combine(Folder, "playerState.json"), ReadPackagedFile("Session/level22"));
+        var damagedSave = fullSave.Replace(part, damagedPart);
+        Assert.NotEqual(fullSave, damagedSave);
+        foreach (var previousSave in new[] { ReadPackagedFile("Session/level13"), "{ torn", null })
+        {
+            Restart(() =>
+            {
+                foreach (var file in Directory.GetFiles(Folder, "playerState*")) File.Delete(file);
+                File.WriteAllText(path, damagedSave);
+                if (previousSave != null) File.WriteAllText(path + "~old", previousSave);
+            });
+            var isPreviousUsed = previousSave?.Length > 100;
+            Assert.Equal(isPreviousUsed ? 80 : 241, PublicSave.getBuildings().Count);
+            Assert.Equal(isPreviousUsed ? new("playerState.json~bad1", "UI/Saving/Older")
+                : new("playerState.whole.json", "UI/Saving/Incomplete"), LocalDataSaver.Damage);
+            Assert.Equal(damagedSave, File.ReadAllText(Path.Combine(Folder, LocalDataSaver.Damage!.KeptFile)));
+            ConfirmPopup();
+            Errors.Clear();
+        }
+    }
+
     /// <summary>Ways to keep the game from reading a file. Each returns an action that ends it.</summary>
     static readonly Dictionary<string, Func<string, Action>> blockers = new()
     {
