@@ -205,6 +205,7 @@ public sealed class Host : IDisposable
     void ShutDown()
     {
         ended = true;
+        Files.LimitWaitingAtEnd();
         App.NotifyQuitting();
         if (remembersPlacement) Window.SavePlacement();
         Files.WaitForWrites();

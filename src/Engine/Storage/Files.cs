@@ -57,7 +57,7 @@ public static class Files
     /// </remarks>
     static readonly ConcurrentDictionary<string, byte[]> lastHashes = new();
 
-    /// <summary>How long <see cref="WaitForWrites"/> waits for one file. Limited by <see cref="LimitWaiting"/>.</summary>
+    /// <summary>How long <see cref="WaitForWrites"/> waits for one file. Limited by <see cref="LimitWaiting"/> and <see cref="LimitWaitingAtEnd"/>.</summary>
     static TimeSpan waitLimit = Timeout.InfiniteTimeSpan;
 
     /// <summary>Null until the first file is written.</summary>
@@ -196,6 +196,15 @@ public static class Files
     /// then. It still waits longer than <see cref="RetryWhileInUse"/>, so that the settings are saved when only the save is in use.
     /// </summary>
     public static void LimitWaiting() => waitLimit = WriteTimeout / 2;
+
+    /// <summary>
+    /// Called when the program ends: from now on, a disk that hangs keeps it open for some twenty seconds at most. The system may have
+    /// asked it to end, so that nobody is there to decide.
+    /// </summary>
+    internal static void LimitWaitingAtEnd()
+    {
+        if (waitLimit == Timeout.InfiniteTimeSpan) waitLimit = WriteTimeout * 7;
+    }
 
     /// <summary>Waits until all files are written, and then lets other copies of the program use the folder.</summary>
     internal static void ReleaseFolder()

@@ -79,6 +79,27 @@ public class SaveTests : ClientTest
         }
     }
 
+    /// <summary>The system asks the game to end, and nobody is there to answer a question.</summary>
+    [Fact]
+    public void A_disk_that_hangs_does_not_keep_the_game_from_ending()
+    {
+        var (disk, timeout) = (new HangingDisk(), Files.WriteTimeout);
+        Files.WaitForWrites();
+        (Files.Disk, Files.WriteTimeout) = (disk, TimeSpan.FromMilliseconds(30));
+        try
+        {
+            Host.Quit();
+            Host.Step();
+            Assert.True(Files.HasPendingWrites);
+        }
+        finally
+        {
+            disk.Answers.Set();
+            Files.WriteTimeout = timeout;
+            Assert.True(Files.TryWaitForWrites());
+        }
+    }
+
     /// <summary>A network drive that is gone for a while.</summary>
     sealed class HangingDisk : Disk
     {
