@@ -57,7 +57,9 @@ public static class Files
     /// </remarks>
     static readonly ConcurrentDictionary<string, byte[]> lastHashes = new();
 
-    /// <summary>How long <see cref="WaitForWrites"/> waits for one file. Limited by <see cref="LimitWaiting"/> and <see cref="LimitWaitingAtEnd"/>.</summary>
+    /// <summary>
+    /// How long <see cref="WaitForWrites"/> waits for one file. Changed by <see cref="LimitWaiting"/> and <see cref="LimitWaitingAtEnd"/>.
+    /// </summary>
     static TimeSpan waitLimit = Timeout.InfiniteTimeSpan;
 
     /// <summary>Null until the first file is written.</summary>
