@@ -493,16 +493,18 @@ public static class Files
     static bool IsLockInPlace() => lockFile != null && (OperatingSystem.IsWindows()
         || File.GetLastWriteTimeUtc(lockFile.SafeFileHandle) == File.GetLastWriteTimeUtc(Path.Combine(Folder, LockName)));
 
-    /// <summary>Creates and opens the lock file.</summary>
+    /// <summary>
+    /// Creates and opens the lock file. A virus scanner that reads it for a moment must not look like another copy of the program.
+    /// </summary>
     /// <returns>False if another copy of the program has it open.</returns>
     static bool TryLockFolder()
     {
         try
         {
             CreateFolder();
-            lockFile = OpenLockFile();
+            RetryWhileInUse(() => lockFile = OpenLockFile());
             // Cleaning programs delete empty files.
-            if (lockFile.CanWrite) lockFile.Write("Keeps a second copy of the program out of this folder."u8);
+            if (lockFile!.CanWrite) lockFile.Write("Keeps a second copy of the program out of this folder."u8);
             return true;
         }
         catch (IOException e) when (UnreadableFileException.IsInUseError(e)) { return false; }
