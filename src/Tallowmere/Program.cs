@@ -9,8 +9,8 @@ const string Help = """
       --zoo NAME      starts with a prepared zoo and without the tutorial: level4, level8, level13 and level22 grew by playing;
                       1D is at level 30, 1A and 1E are at 45. If there is a save already, the game continues with the save
       --ahead 2h      sets the game's clock ahead of the computer's; "1d", "2h 30m" and "2:30" are possible, too
-      --link LINK     follows a developer's launch link: "tallowmere://launch?id=…&accesscode=…" chooses the account,
-                      "server=…" (or "host=…") the server, "local" plays without one, and "debug" turns on the developers' tools;
+      --link LINK     follows a developer's launch link: "tallowmere://launch?id=ID&accesscode=CODE" chooses the account,
+                      "server=NAME" (or "host=NAME") the server, "local" plays without one, and "debug" turns on the developers' tools;
                       only builds with -p:LaunchLinks=true follow links
       --stand-ins     simulates the services that a desktop lacks: ads, cloud storage, an app store and support mail
       --dev           turns on the developers' tools: D and G together open them, and F1 opens the log
