@@ -112,7 +112,7 @@ public sealed class Host : IDisposable
         using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
-        if (hasWindow) SessionEnd.Watch(() => { if (!ended) ShutDown(); });
+        if (hasWindow) WindowMessages.Watch(() => { if (!ended) ShutDown(); }, RunFrameWhileMoving);
         while (!ended) Step();
         saved.SetResult();
 
@@ -170,6 +170,15 @@ public sealed class Host : IDisposable
         InputDevices.Poll();
         SetPaused(Window.IsMinimised);
         SetFocused(Window.IsFocused);
+    }
+
+    /// <summary>Lets the game go on while the player drags the window or its edge, see <see cref="WindowMessages"/>.</summary>
+    void RunFrameWhileMoving()
+    {
+        if (ended || paused) return;
+        Window.UpdateDisplaySize();
+        RunFrame();
+        Window.ShowPicture();
     }
 
     /// <summary>Runs the steps of one frame, from input to drawing and sound. The game relies on their order.</summary>

@@ -190,8 +190,7 @@ static unsafe class Window
     /// <param name="fps">Frames a second.</param>
     public static void Present(int fps)
     {
-        Rlgl.DrawRenderBatchActive();
-        Raylib.SwapScreenBuffer();
+        ShowPicture();
         ShowCursor(Ui.IsOverButton || Input.ShowsHandCursor ? MouseCursor.PointingHand : MouseCursor.Default);
         FrameWorkTime = Stopwatch.GetElapsedTime(frameStartTime);
         CheckPlacement();
@@ -204,6 +203,13 @@ static unsafe class Window
         }
         lastFrameDueTime = nextFrameDueTime;
         frameStartTime = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>Shows what has been drawn.</summary>
+    public static void ShowPicture()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
     }
 
     /// <summary>Shows another mouse cursor, if it has changed: the window library creates one at each call, and frees none.</summary>
