@@ -75,6 +75,18 @@ public class WorkshopTests : GameplayTest
         Assert.DoesNotContain(tasks[2], MergeSave.getCurrentTasks());
     }
 
+    [Theory]
+    [InlineData("store always 0")]
+    [InlineData("store refresh")]
+    public void The_store_asks_nothing_if_the_player_cannot_pay(string button)
+    {
+        OpenWorkshop();
+        PrivateSave.getCurrencies()[CurrencyType.CASH].setAmount(0);
+        TapWidget("workshop store");
+        TapWidget(button);
+        Assert.Equal(GameScenes.Not_Enough_Money, FabricUIController.TopScreen!.Scene);
+    }
+
     [Fact]
     public void A_tap_on_a_customer_serves_him()
     {
