@@ -28,8 +28,8 @@ public sealed class MenuAnimator : Component
     /// <summary>In the last frame, 1 when no popup lay over this screen, and 0 when one had opened fully.</summary>
     float lastUncovered = 1;
 
-    /// <summary>True after the first frame, in which a screen builds its content.</summary>
-    bool hasUpdated;
+    /// <summary>True after the first frame with all data for the screen, in which it builds its content.</summary>
+    bool isBuilt;
     bool isClosing;
 
     internal GameScenes Scene => definition.Scene;
@@ -47,9 +47,6 @@ public sealed class MenuAnimator : Component
 
     /// <summary>How far a popup has opened, from 0 to 1. Always 0 for other screens.</summary>
     internal float VisibleFraction => popup == null || screenPanel.IsPreloading ? 0 : screenPanel.Alpha;
-
-    /// <summary>True while pictures or data for the screen are missing.</summary>
-    bool IsContentMissing => Ui.HasMissingPictures || Node.Get<LiveScreen>()?.IsContentReady == false;
 
     protected override void OnEnabled() => Ui.PressedOrReleased += SuppressUnintendedClick;
     protected override void OnDisabled() => Ui.PressedOrReleased -= SuppressUnintendedClick;
@@ -89,9 +86,9 @@ public sealed class MenuAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (screenPanel.IsPreloading && hasUpdated && !isClosing && !(Clock.Time < openingEndTime && IsContentMissing))
-            StartOpeningAnimation();
-        hasUpdated = true;
+        if (!screenPanel.IsPreloading || isClosing) return;
+        if (isBuilt && !Ui.HasMissingPictures || Clock.Time >= openingEndTime) StartOpeningAnimation();
+        isBuilt = Node.Get<LiveScreen>()?.IsContentReady != false;
     }
 
     /// <summary>Only one of several open popups darkens the zoo, and the title of a page disappears below a popup.</summary>
