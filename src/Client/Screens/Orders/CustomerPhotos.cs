@@ -43,7 +43,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     }
 
     /// <summary>
-    /// Adds the photo of a customer with the items that he wants, or a clock while nobody is there. A tap calls the function for selecting.
+    /// Adds the photo of a customer with the items that he wants, and a present if he brings one. While nobody is there, it shows a clock. A
+    /// tap calls the function for selecting.
     /// </summary>
     /// <param name="order">Null for an empty slot.</param>
     /// <param name="index">The slot of the order.</param>
@@ -59,6 +60,7 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         {
             photoNode.Picture(Customers.GetBackdrop(order).Picture(128, 106), 0, 20);
             photoNode.Picture(Customers.FaceOf(order.getCharacter()), 0, 28, 112, 112);
+            if (order.getSpecialItemsReward().Count > 0) photoNode.Picture(Items.Picture("Present_Order"), -46, -8, 44, 44);
             var requiredItems = order.getRequiredItems();
             var itemSize = Math.Min(38, 128 / Math.Max(1, requiredItems.Count));
             for (var i = 0; i < requiredItems.Count; i++)
