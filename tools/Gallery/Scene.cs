@@ -66,7 +66,7 @@ sealed record Scene(string Name, Action Open)
         .. (((string, Action)[])[("tasks", TaskPanel.Open), ("store", StorePanel.Open), ("storage", StoragePanel.Open),
             ("busy", PrepareWorkshop), ("family", () => FamilyPanel.Open("chicken_1")), ("sources", () => FamilyPanel.Open("sweets"))])
             .Select(row => new Scene($"workshop-{row.Item1}", () => OpenInWorkshop(row.Item2))),
-        new("many-banknotes", () => TradeQuestion.Ask("Settings/AnimalRescueCenter", "UI/Trade/ManyBanknotes", Items.Picture("Clock"), 60,
+        new("many-banknotes", () => TradeQuestion.Ask("Settings/AnimalRescueCenter", "UI/Trade/ManyBanknotes", Items.Picture("Clock"), 10,
             () => { })),
         .. ((string[])["SellWanted", "SellPrecious"]).Select(reason => new Scene($"workshop-{reason}", () => OpenInWorkshop(() =>
             TradeQuestion.Ask("UI/Merge_Menu/SellTitle", $"UI/Merge_Menu/{reason}", Pictures.OfPiece("sweets", 6), 20, () => { },
