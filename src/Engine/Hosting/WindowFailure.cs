@@ -15,7 +15,7 @@ static class WindowFailure
 {
     const int ExitCode = 3;
 
-    /// <summary>Errors of the window library: no display, and no library for displays, which some Wayland desktops lack.</summary>
+    /// <summary>Errors of the window library: no X11 display, or no library for X11. Both happen on Wayland desktops.</summary>
     static readonly string[] displayErrors = ["Error: 65550", "Failed to load Xlib"];
 
     /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format.</summary>
