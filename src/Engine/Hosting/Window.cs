@@ -192,7 +192,6 @@ static unsafe class Window
     {
         ShowPicture();
         ShowCursor(Ui.IsOverButton || Input.ShowsHandCursor ? MouseCursor.PointingHand : MouseCursor.Default);
-        FrameWorkTime = Stopwatch.GetElapsedTime(frameStartTime);
         CheckPlacement();
         var frameTicks = Stopwatch.Frequency / Math.Max(1, fps);
         var nextFrameDueTime = Math.Max(lastFrameDueTime + frameTicks, Stopwatch.GetTimestamp() - frameTicks);
@@ -202,14 +201,18 @@ static unsafe class Window
             InputDevices.Poll();
         }
         lastFrameDueTime = nextFrameDueTime;
-        frameStartTime = Stopwatch.GetTimestamp();
+        StartFrame();
     }
 
-    /// <summary>Shows what has been drawn.</summary>
+    /// <summary>Notes that the work on a frame begins, for <see cref="CurrentFrameTime"/> and <see cref="FrameWorkTime"/>.</summary>
+    public static void StartFrame() => frameStartTime = Stopwatch.GetTimestamp();
+
+    /// <summary>Shows what has been drawn, and notes how long the frame took.</summary>
     public static void ShowPicture()
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
+        FrameWorkTime = CurrentFrameTime;
     }
 
     /// <summary>Shows another mouse cursor, if it has changed: the window library creates one at each call, and frees none.</summary>
@@ -222,7 +225,7 @@ static unsafe class Window
     public static void SleepWhilePaused()
     {
         Thread.Sleep(50);
-        frameStartTime = Stopwatch.GetTimestamp();
+        StartFrame();
     }
 
     /// <summary>Closes the window, if it is open. All textures and buffers are gone then.</summary>
