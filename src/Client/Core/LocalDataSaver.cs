@@ -142,6 +142,7 @@ public static partial class LocalDataSaver
         var decoded = Files.Read(PlayerStateFile, Decode, SkippedSaveCount, save => save.Damage);
         Damage = decoded == null || decoded.FullText == "" ? null
             : new(KeepFullSave(decoded.FullText), decoded.Damage == null ? "UI/Saving/Unknown" : IncompleteTerm);
+        if (decoded?.Damage != null) log.Err($"A part of \"{PlayerStateFile}\" is left out. {decoded.Damage}");
         return decoded?.Save;
 
         static DecodedSave Decode(string text)

@@ -384,9 +384,13 @@ public class SaveTests : ClientTest
             Assert.Equal(isPreviousUsed ? new("playerState.json~bad1", "UI/Saving/Older")
                 : new("playerState.whole.json", "UI/Saving/Incomplete"), LocalDataSaver.Damage);
             Assert.Equal(damagedSave, File.ReadAllText(Path.Combine(Folder, LocalDataSaver.Damage!.KeptFile)));
+            Assert.Contains(Errors, error => error.Contains("playerState.json")); // it says what is damaged
             ConfirmPopup();
             Errors.Clear();
         }
+        Restart();
+        Assert.Null(LocalDataSaver.Damage);
+        Assert.Single(Directory.GetFiles(Folder, "*whole*"));
     }
 
     /// <summary>Ways to keep the game from reading a file. Each returns an action that ends it.</summary>
