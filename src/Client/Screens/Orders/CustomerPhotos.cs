@@ -43,8 +43,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     }
 
     /// <summary>
-    /// Adds the photo of a customer with the items that he wants, and a present if he brings one. While nobody is there, it shows a clock. A
-    /// tap calls the function for selecting.
+    /// Adds the photo of a customer with the items that he wants, and a present if he brings one. While nobody is there, it shows a clock.
+    /// A tap calls the function for selecting.
     /// </summary>
     /// <param name="order">Null for an empty slot.</param>
     /// <param name="index">The slot of the order.</param>
