@@ -40,6 +40,16 @@ public sealed class BusTests : IDisposable
             "a1 b1"
         },
         {
+            "only the first",
+            t =>
+            {
+                t.AddHandler("a");
+                t.AddHandler("b");
+                EventUtils.SendFirst(new CachedMessage(1));
+            },
+            "a1"
+        },
+        {
             "the latest one is kept for later handlers",
             t =>
             {

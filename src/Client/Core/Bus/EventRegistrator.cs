@@ -48,6 +48,12 @@ public sealed class EventRegistrator
         foreach (var entry in entries.ToArray()) entry.Call(message);
     }
 
+    /// <summary>Calls only the handler that registered first, if there is one.</summary>
+    internal void SendFirst(Type type, EventMessage message)
+    {
+        if (handlers.TryGetValue(type, out var entries) && entries.Count > 0) entries[0].Call(message);
+    }
+
     /// <summary>Removes all handlers. They are not told.</summary>
     internal void Clear() => handlers.Clear();
 }

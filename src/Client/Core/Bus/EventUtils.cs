@@ -20,6 +20,9 @@ public static class EventUtils
     /// <summary>Sends a new message without any content.</summary>
     public static void Send<T>() where T : EventMessage, new() => Send(new T());
 
+    /// <summary>Sends a message only to the handler that registered first. It is not kept for later ones.</summary>
+    public static void SendFirst(EventMessage message) => EventRegistrator.I.SendFirst(message.GetType(), message);
+
     /// <summary>Sends a message, and keeps it in place of the last one of its kind for handlers that register later.</summary>
     public static void SendCachable<T>(T message) where T : EventMessage, ICachable
     {
