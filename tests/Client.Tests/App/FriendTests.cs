@@ -118,15 +118,15 @@ public class FriendTests : ClientTest
         }
     }
 
-    /// <summary>A player without friends begins with the own profile, unless the neighbor has presents.</summary>
+    /// <summary>The neighbor is no friend, even while there are presents in his zoo.</summary>
     [Theory]
     [InlineData(true, SocialTabType.Friends)]
     [InlineData(false, SocialTabType.Profile)]
-    public void The_friends_open_where_a_present_waits(bool hasPresents, SocialTabType expected)
+    public void A_player_without_friends_begins_with_the_own_profile(bool hasFriends, SocialTabType expected)
     {
         Scene.Reset();
-        AppModel.mainPlayerState.getPrivateState().setFriendsList([]);
-        if (!hasPresents) AppModel.GameData.setNeighborEvents([]);
+        if (!hasFriends) AppModel.mainPlayerState.getPrivateState().setFriendsList([]);
+        Assert.NotEmpty(NeighborPresents.Remaining);
         FabricUIController.LoadUI(GameScenes.Social_Menu);
         Assert.Equal(expected, Ui.Root.GetInChildren<SocialMenu>()!.SelectedTab);
     }

@@ -49,11 +49,9 @@ sealed class SocialMenu : LiveScreen
     Node street = null!;
 
     /// <summary>
-    /// The tab on display. The menu changes to a new one in the next frame. It begins with the friends, if there are any or if the neighbor
-    /// has a present.
+    /// The tab on display. The menu changes to a new one in the next frame. It begins with the friends, if there are any.
     /// </summary>
-    internal SocialTabType SelectedTab { get; set; } =
-        FriendIds.Any() || HasPresents(AppModel.NeighborModel) ? SocialTabType.Friends : SocialTabType.Profile;
+    internal SocialTabType SelectedTab { get; set; } = FriendIds.Any() ? SocialTabType.Friends : SocialTabType.Profile;
 
     /// <summary>The part of the player's own save that holds friends, requests and suggestions.</summary>
     static PrivateStatePlayerState PrivateSave => AppModel.mainPlayerState.getPrivateState();
@@ -64,10 +62,6 @@ sealed class SocialMenu : LiveScreen
     /// <summary>Friends who have asked for help with a box.</summary>
     static IEnumerable<FriendModel> FriendsWantingHelp =>
         GetAccessibleProfiles(FriendIds, FriendModel.Type.Notification).Where(friend => friend.notification);
-
-    /// <summary>True for the neighbor while the player has not found all presents in his zoo.</summary>
-    static bool HasPresents(FriendModel? friend) =>
-        friend != null && friend.id == AppModel.NeighborModel?.id && NeighborPresents.Remaining.Count > 0;
 
     /// <summary>Players who want to be friends. Without a server there are none.</summary>
     internal static IEnumerable<FriendModel> IncomingRequests => AppNetwork.I.isSession
@@ -185,13 +179,14 @@ sealed class SocialMenu : LiveScreen
     /// </summary>
     static void AddGate(Node parent, FriendModel friend)
     {
+        var hasPresents = friend.id == AppModel.NeighborModel?.id && NeighborPresents.Remaining.Count > 0;
         if (friend.notification) parent.Glow("FFF8C0", 0, 20, 480, 1);
         VisitOnClick(parent.Picture(ModelPictures.Prop("Zoo_Gate", 328, 258, new(0, 0.04f, -1)), 0, 84).AsButton());
         parent.Text(friend.nickname, 0, 130, 244, 44, 32);
         parent.Picture(Lights.Shadow, 0, -64, 190, 48);
         parent.Picture(ModelPictures.Picture(Avatars.ModelOf(friend.avatar)), 0, 18, 184, 184);
         parent.LevelStar(friend.level, -104, -42, 84);
-        if (HasPresents(friend)) parent.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
+        if (hasPresents) parent.Picture(Items.Picture("Present_Order"), 100, -38, 88, 88);
         else parent.Picture(Pictures.OfRank(friend.currentMilestone), 102, -44, 110, 88);
         if (friend.notification) parent.Badge(Icons.Heart, UiColor.Red, 88, 48, 60);
         Friendship.AddButtons(parent, friend, new(0, -136), new(132, 190));
