@@ -27,7 +27,10 @@ public static class ParticlesUtils
     /// <summary>A delay below the length of a frame is ignored.</summary>
     const float FrameSeconds = 0.016f;
 
-    /// <summary>A spawner for each kind of reward. Those that end in "UI" start on a screen, the others in the zoo.</summary>
+    /// <summary>
+    /// A spawner for each kind of reward. Those that end in "UI" start on a screen, the others in the zoo. With <see cref="SpentCurrency"/>
+    /// nothing flies: it announces how much money the player has spent.
+    /// </summary>
     public static readonly Spawner
         GainExp = new(Player.KEY_GAIN_EXP, _ => true, (position, _, amount, delay) => FlyExp(position, amount, delay, isWorld: true)),
         GainExpUI = new(Player.KEY_GAIN_EXP, _ => true, (position, _, amount, delay) => FlyExp(position, amount, delay, isWorld: false)),
@@ -50,7 +53,8 @@ public static class ParticlesUtils
         CollectCare =
             new(Barn.KEY_PUT, IsCareItem, (position, item, amount, delay) => FlyItem(position, item, amount, delay, isWorld: true)),
         CollectCareUI =
-            new(Barn.KEY_PUT, IsCareItem, (position, item, amount, delay) => FlyItem(position, item, amount, delay, isWorld: false));
+            new(Barn.KEY_PUT, IsCareItem, (position, item, amount, delay) => FlyItem(position, item, amount, delay, isWorld: false)),
+        SpentCurrency = new(Balance.KEY_MINUS_AMOUNT, _ => true, (_, currency, amount, _) => AnnounceSpending(currency[^1] - '0', amount));
 
     /// <summary>Runs a rule and returns its result. An icon flies for each spawner whose event the rule raises.</summary>
     /// <param name="position">Where the icons start: in the zoo, or on a screen for spawners that end in "UI".</param>
@@ -113,6 +117,11 @@ public static class ParticlesUtils
 
     /// <summary>Items for the care of animals have counters of their own.</summary>
     static bool IsCareItem(string item) => AppModel.GameData.getOneOfItems(item) is CareItemGameData;
+
+    /// <summary>Announces at once that the player has spent money.</summary>
+    /// <param name="currency">One of <see cref="CurrencyType"/>.</param>
+    static void AnnounceSpending(int currency, int amount) =>
+        EventUtils.Send(new AmountValueChangeEventMessage(-amount, PlayerValueType.CurrenciesCoin + currency));
 
     /// <summary>Sends a message after a delay in seconds. Until then, <see cref="FlyingRewards.IsAnyFlying"/> is true.</summary>
     public static void Send<T>(T message, float delay) where T : EventMessage

@@ -20,18 +20,19 @@ public class RewardTests : ClientTest
         {
             new Balance(data, state).addAmount(0, 25);
             new Balance(data, state).addAmount(0, 7);
+            new Balance(data, state).minusAmount(1, 2);
             return new Barn(data, state).put(new GameItemPlayerState().setId("wheat").setAmount(3));
-        }, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI, ParticlesUtils.CollectCashUI);
+        }, ParticlesUtils.CollectCoinsUI, ParticlesUtils.CollectItemUI, ParticlesUtils.CollectCashUI, ParticlesUtils.SpentCurrency);
         Assert.True(result.getState());
-        Assert.Equal(["25 coins"], log);
+        Assert.Equal(["25 coins", "CurrenciesCash -2"], log);
         Wait(0.45);
         Assert.Equal("3 wheat", log[^1]);
         Wait(3);
-        Assert.Equal(["CurrenciesCoin 25", "BarnItemAmount 3"], log[2..]);
+        Assert.Equal(["CurrenciesCoin 25", "BarnItemAmount 3"], log[3..]);
 
         new Balance(data, state).addAmount(0, 25);
         Wait(3);
-        Assert.Equal(4, log.Count);
+        Assert.Equal(5, log.Count);
     }
 
     /// <summary>What no icon brings counts at once, and coins can be spent while they are still flying.</summary>

@@ -83,7 +83,7 @@ static class ClearGround
         var isCleared = PlayerAction.Do(GameRules.Expansion, rule => rule.unlock(plot.type), net => net.UnlockExpansion(plot.type),
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + requirements.getPrice().getCurrencyId(),
                 new(BuyItemType.UNLOCK_EXPANSION, materials, () => ClearPlot(screen, plot, requirements))),
-            "building_start");
+            "building_start", default, ParticlesUtils.SpentCurrency);
         if (!isCleared) return;
         EventUtils.SendUpdateView(PlayerValueType.Expansions);
         screen.CloseMenu();

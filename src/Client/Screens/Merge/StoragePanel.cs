@@ -148,7 +148,8 @@ sealed class StoragePanel : LiveScreen
         var button = cell.AsButton().GuardBanknotes(currencyPicture);
         button.Clicked.Add(() => TradeQuestion.Buy("UI/Trade/NewPlace", Items.Picture("Storage"), price, () =>
             PlayerAction.Do(GameRules.Merge, rule, send,
-                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), sound)));
+                refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + price.getCurrencyId()), sound, default,
+                ParticlesUtils.SpentCurrency)));
         return button;
     }
 }

@@ -126,7 +126,7 @@ static class MissingItems
         var bought =
             PlayerAction.Do(GameRules.Barn, barn => barn.buyItems(shortage.PurchaseType, missing), net =>
                 net.BarnBuyItems(shortage.PurchaseType, missing),
-            refusal => Refusals.Show(refusal, currency), "buy_things");
+            refusal => Refusals.Show(refusal, currency), "buy_things", default, ParticlesUtils.SpentCurrency);
         if (bought) EventUtils.SendUpdateView(PlayerValueType.BarnItemAmount);
         return bought;
     }

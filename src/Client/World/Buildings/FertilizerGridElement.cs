@@ -113,7 +113,7 @@ public sealed class FertilizerGridElement : BuildingGridElement
             () => IsReady ? [] : [new FertilizerStartedEventMessage(type, id)],
             refusal => Refusals.Show(refusal, currency,
                 new(BuyItemType.UPGRADE_FERTILIZER_FACTORY, next.getRequiredMaterials(), DoUpgrade)),
-            "upgrade_fertilizer_factory");
+            "upgrade_fertilizer_factory", default, ParticlesUtils.SpentCurrency);
         if (upgraded) EventUtils.SendUpdateView(PlayerValueType.Fertilizer);
     }
 }

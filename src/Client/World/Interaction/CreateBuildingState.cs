@@ -89,7 +89,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
             net => net.BuyBuilding(x, y, angle, Element.type),
             () => [new BuildingStartedEventMessage(Element.type, x, y)],
             refusal => Refusals.Show(refusal, PlayerValueType.CurrenciesCoin + Element.data.getPrice().getCurrencyId()), "building_place",
-            Element.RealCenter, ParticlesUtils.GainExp));
+            Element.RealCenter, ParticlesUtils.GainExp, ParticlesUtils.SpentCurrency));
     }
 
     /// <summary>Does nothing: a new building is in the air from the beginning.</summary>
