@@ -29,8 +29,11 @@ public class HitBox : Component
     /// <summary>Where areas overlap, the one with the highest order gets the pointer. <see cref="WidgetOrder"/> sets it.</summary>
     internal DrawOrder DrawOrder { get; set; }
 
-    /// <summary>A factor for the size. A pressed or growing button sets it, so that the area stays as large as before.</summary>
-    internal float SizeFactor { get; set; } = 1;
+    /// <summary>
+    /// A factor for the size. A widget that changes its scale for a moment, such as a pressed button, sets it, so that the area stays as
+    /// large as before.
+    /// </summary>
+    public float SizeFactor { get; set; } = 1;
 
     /// <summary>True if a point in UI space lies in the area. It does not matter whether the node is visible there.</summary>
     internal bool Contains(Vector2 uiPosition)

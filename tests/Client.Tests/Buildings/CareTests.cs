@@ -52,6 +52,32 @@ public class CareTests : GameplayTest
         Assert.True(food.Get<DragTool>()!.IsHeld);
     }
 
+    /// <summary>The picture grows, shrinks and stays large. Meanwhile it can be tapped at its edge as before.</summary>
+    [Theory]
+    [InlineData("farm_chicken_1", "bag")]
+    [InlineData("habitat_lion", "care food")]
+    public void A_pressed_tool_pulses_until_it_is_released_or_dragged(string building, string key)
+    {
+        CollectPendingRewards();
+        BuildingsController.I.Buildings.First(element => element.type == building).Action();
+        Hand.Wait(1);
+        var tool = WidgetKey.Find(key)!;
+        var picture = tool.Get<DragTool>()!.HeldPicture is { } held
+            ? tool.GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == held)!.Node : tool;
+        var widget = tool.Get<Widget>()!;
+        var edge = Finger.Middle(tool) + new Vector2(widget.Width * 0.45f / Ui.UnitsPerPixel, 0);
+        Player.Touch(0, edge, TouchPhase.Began);
+        Assert.Equal([1.2f, 0.8f, 1.2f, 1.2f], ((float[])[0.1f, 0.2f, 0.2f, 0.3f]).Select(seconds =>
+        {
+            Wait(seconds);
+            Assert.Equal(tool, Ui.FindNodeAt(edge));
+            return MathF.Round(picture.LocalScale.X, 1);
+        }));
+        Player.Touch(0, edge + new Vector2(0, 100), TouchPhase.Moved);
+        Hand.Wait(0.1f);
+        Assert.Equal((true, Vector3.One), (tool.Get<DragTool>()!.IsHeld, picture.LocalScale));
+    }
+
     /// <summary>The demo appears until the player has done it once.</summary>
     /// <param name="timer">0 for hungry hens, 1 for hens that have finished long ago.</param>
     [Theory]
