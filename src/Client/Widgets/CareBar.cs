@@ -2,24 +2,25 @@ using Client.Catalogues;
 
 namespace Client.Widgets;
 
-/// <summary>Counters for the care items that the player has just received, each with the amount and its limit.</summary>
-sealed class CareBar : Component
+/// <summary>The counter of a care item that the player has just received, with the amount and its limit.</summary>
+sealed class CareBar : ItemBar
 {
     const int RowHeight = 64;
 
-    readonly List<(CareItemGameData Item, Label Amount)> counters = [];
+    CareItemGameData item = null!;
 
-    /// <summary>Returns the node of an item's counter. Creates the counter when it is needed first.</summary>
-    public Node GetCounter(CareItemGameData item)
-    {
-        if (counters.Find(counter => counter.Item == item).Amount is { } existingLabel) return existingLabel.Node;
-        counters.Add((item, Node.Counter(Pictures.OfItem(item.getId()), "", -82, Build.HeaderY - RowHeight * (counters.Count + 1), 140)));
-        OnUpdate();
-        return counters[^1].Amount.Node;
-    }
+    protected override PlayerValueType ValueType => ItemsGameDataUtils.Table.GetItemByData(item.getId()).playerValueType;
 
-    protected override void OnUpdate()
+    protected override (int Amount, int Limit) Stock => (GameRules.GetItemCount(item.getId()), item.getMaxAmount());
+
+    /// <summary>Returns the node of an item's counter. Creates the counter, below the others, when it is needed first.</summary>
+    public static Node Show(Node parent, CareItemGameData item)
     {
-        foreach (var (item, label) in counters) label.Text = $"{GameRules.Barn.amountOf(item.getId())}/{item.getMaxAmount()}";
+        var counters = parent.GetAllInChildren<CareBar>();
+        if (counters.Find(counter => counter.item == item) is { } existingCounter) return existingCounter.Node;
+        var newCounter =
+            Create<CareBar>(parent, Pictures.OfItem(item.getId()), -82, Build.HeaderY - RowHeight * (counters.Count + 1), 140);
+        newCounter.item = item;
+        return newCounter.Node;
     }
 }

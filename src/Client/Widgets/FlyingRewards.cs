@@ -65,8 +65,8 @@ public sealed class FlyingRewards : MessageListener
     }
 
     /// <summary>
-    /// Leaves a reward out of the counter of money, although the player has it already, until this node is destroyed. For flying icons this
-    /// happens by itself. It is also needed for a reward that a screen shows before its icon flies.
+    /// Leaves a reward out of its counter, although the player has it already, until this node is destroyed. For flying icons this happens
+    /// by itself. It is also needed for a reward that a screen shows before its icon flies.
     /// </summary>
     public static void HideFromCounter(PlayerValueType type, int amount, Node node) => hiddenRewards.Add((type, amount, node));
 
@@ -134,7 +134,7 @@ public sealed class FlyingRewards : MessageListener
         // During a visit there are no counters. Rewards fly only where a screen shows the way home.
         if (AppModel.isOtherPlayer && VisitDestination == null) return;
         var icon = Overlay.Picture(picture, 0, 0, IconSize, IconSize);
-        HideFromCounter(reward.valueType, reward.amount, icon.Node);
+        HideFromCounter(reward.valueType, reward.CountedAmount, icon.Node);
         if (reward.isWorld) icon.Node.LocalPosition = GetStartPosition(reward.position);
         else icon.Node.Position = reward.position;
         if (reward.amount > 1) icon.Node.Headline($"+{NumberFormat.Grouped(reward.amount)}", 30, -24, 90, 30, Skin.OutlineColor);
@@ -196,8 +196,7 @@ public sealed class FlyingRewards : MessageListener
         {
             if (careSlideIn.Exists()) careSlideIn!.Show();
             else careSlideIn = SlideIn.Create(Overlay.WindowAnchor(1, 1), new(275, 0, 0));
-            return (careSlideIn.Node.Get<CareBar>() ?? careSlideIn.Node.Add<CareBar>())
-                .GetCounter((CareItemGameData)AppModel.GameData.getOneOfItems(id)!);
+            return CareBar.Show(careSlideIn.Node, (CareItemGameData)AppModel.GameData.getOneOfItems(id)!);
         }
         if (destinations.FindLast(destination => destination.ValueType == reward.valueType && destination.Counter.Exists()).Counter
             is { } existingCounter)

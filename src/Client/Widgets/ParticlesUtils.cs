@@ -132,7 +132,7 @@ public static class ParticlesUtils
             // Counts as a flying icon, for code that waits until no icon is flying, and for the counter.
             var placeholder = new Node("soon", FlyingRewards.Overlay);
             if (message is GainParticleEventMessage reward)
-                FlyingRewards.HideFromCounter(reward.valueType, reward.amount, placeholder);
+                FlyingRewards.HideFromCounter(reward.valueType, reward.CountedAmount, placeholder);
             RoutineUtils.DelayedCall(() =>
             {
                 EventUtils.Send(message);

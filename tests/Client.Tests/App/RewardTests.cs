@@ -72,6 +72,47 @@ public class RewardTests : ClientTest
         }
     }
 
+    /// <summary>Animal cards fly to the barn, too, but take no space in it.</summary>
+    [Theory]
+    [InlineData("wheat", 3)]
+    [InlineData("card_lion", 0)]
+    [InlineData("food", 3)]
+    public void Counters_of_items_rise_with_their_bars_when_the_items_arrive(string item, int expectedRise)
+    {
+        var (amountBefore, icon) = item == "food" ? (GameRules.Barn.amountOf(item), ParticlesUtils.CollectCareUI)
+            : (GameRules.Barn.getBarnCapacity() - GameRules.Barn.getBarnFreeSpace(), ParticlesUtils.CollectItemUI);
+        ParticlesUtils.Particle(default, () => GameRules.Barn.put(item, 3), icon);
+        List<int> shownAmounts = [];
+        for (var frame = 0; frame < 90; frame++)
+        {
+            Host.Step(1 / 60f);
+            shownAmounts.Add(ReadCounter(Ui.Root.GetInChildren<ItemBar>()!.Node).Amount);
+        }
+        Assert.Equal(Enumerable.Range(amountBefore, expectedRise + 1), shownAmounts.Distinct());
+    }
+
+    [Fact]
+    public void The_counter_of_the_barn_follows_its_content_and_its_capacity()
+    {
+        GameRules.Barn.skipSpacePut("wheat", 10);
+        var counter = BarnBar.Show(new Node("test", Ui.Root), 0, 0);
+        Wait(0.1);
+        var (amount, capacity) = ReadCounter(counter);
+        GameRules.Barn.use("wheat", 4);
+        PublicSave.getBarnCapacity().setCurUpgrade(PublicSave.getBarnCapacity().getCurUpgrade() + 1);
+        Wait(2);
+        Assert.Equal((amount - 4, GameRules.Barn.getBarnCapacity()), ReadCounter(counter));
+        Assert.NotEqual(capacity, GameRules.Barn.getBarnCapacity());
+    }
+
+    /// <summary>Reads a counter of items. Its bar must always show the same as its number.</summary>
+    static (int Amount, int Limit) ReadCounter(Node counter)
+    {
+        var numbers = counter.Get<Label>()!.Text.Split('/').Select(int.Parse).ToList();
+        Assert.Equal(numbers[0], counter.Parent!.GetInChildren<Slider>()!.Value * numbers[1], tolerance: 0.51f);
+        return (numbers[0], numbers[1]);
+    }
+
     [Fact]
     public void A_bar_that_slides_out_comes_back_for_the_next_icon()
     {

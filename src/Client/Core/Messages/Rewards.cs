@@ -6,7 +6,11 @@ namespace Client.Core;
 /// <param name="onComplete">Called when the icon arrives.</param>
 /// <param name="valueType">The value whose counter shows the reward.</param>
 public abstract record GainParticleEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete, PlayerValueType valueType)
-    : EventMessage;
+    : EventMessage
+{
+    /// <summary>By how much the counter rises.</summary>
+    public virtual int CountedAmount => amount;
+}
 
 /// <summary>Coins fly to their counter.</summary>
 public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
@@ -31,11 +35,16 @@ public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWo
 /// <summary>Items fly to the counter of the barn.</summary>
 /// <param name="speedFactor">A factor for the speed of the icon.</param>
 public sealed record CollectItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
-    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.BarnItemAmount);
+    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.BarnItemAmount)
+{
+    /// <summary>0 for animal cards, which take no space in the barn.</summary>
+    public override int CountedAmount => AppModel.GameData.getOneOfItems(itemId) is AnimalCardGameData ? 0 : amount;
+}
 
 /// <summary>Items for the care of animals fly to counters of their own.</summary>
 public sealed record CollectCareItemEventMessage(Vector3 position, string itemId, int amount, bool isWorld, float speedFactor,
-    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.CareItemStart);
+    Action? onComplete) : GainParticleEventMessage(position, amount, isWorld, onComplete,
+        ItemsGameDataUtils.Table.GetItemByData(itemId).playerValueType);
 
 /// <summary>Pieces for the workshop fly to the waiting pieces.</summary>
 /// <param name="itemId">The kind of the piece.</param>
