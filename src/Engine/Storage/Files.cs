@@ -195,9 +195,9 @@ public static class Files
 
     /// <summary>
     /// Call this when the player leaves although the disk hangs: the program then ends soon, without the files that are not written by
-    /// then. It still waits longer than <see cref="RetryWhileInUse"/>, so that the settings are saved when only the save is in use.
+    /// then. Before that, a save that is in use has time to fail, so that the settings are saved after it.
     /// </summary>
-    public static void LimitWaiting() => waitLimit = WriteTimeout / 2;
+    public static void LimitWaiting() => waitLimit = WriteTimeout;
 
     /// <summary>
     /// Called when the program ends: from now on, a disk that hangs keeps it open for some twenty seconds at most. The system may have
@@ -450,13 +450,14 @@ public static class Files
 
     /// <summary>
     /// True if another program has written the file since we last read or wrote it. The settings do not count: they change too often to
-    /// keep all versions.
+    /// keep all versions. While another program has the file open, nobody can tell: an exception then lets the write fail.
     /// </summary>
     static bool IsForeign(string path, string file)
     {
         if (!IsValidName(Path.GetFileName(path)) || !lastHashes.TryGetValue(path, out var lastHash) || !File.Exists(file)) return false;
         byte[] bytes = [];
         try { RetryWhileInUse(() => bytes = Disk.Read(file)); }
+        catch (IOException e) when (UnreadableFileException.IsInUseError(e)) { throw; }
         // It cannot be read, so it is kept to be on the safe side.
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException) { return true; }
         return !SHA256.HashData(bytes).AsSpan().SequenceEqual(lastHash);
