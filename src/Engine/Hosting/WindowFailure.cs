@@ -18,8 +18,13 @@ static class WindowFailure
     /// <summary>Errors of the window library: no X11 display, or no library for X11. Both happen on Wayland desktops.</summary>
     static readonly string[] displayErrors = ["Error: 65550", "Failed to load Xlib"];
 
-    /// <summary>Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format.</summary>
-    static readonly string[] driverErrors = ["Error: 65542", "Error: 65543", "Error: 65545"];
+    /// <summary>
+    /// Errors of the window library: no OpenGL, OpenGL too old, no suitable pixel format, or Windows refuses one of the steps to OpenGL.
+    /// </summary>
+    static readonly string[] driverErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65544 Description: WGL: "];
+
+    /// <summary>An error that Windows also reports when all is well.</summary>
+    const string HarmlessError = "WGL: Failed to clear current context";
 
     /// <summary>
     /// Tells the player why no window can be opened, and ends the program. The library crashes right afterwards, so this is the last
@@ -29,10 +34,11 @@ static class WindowFailure
     public static void ExitIfFatal(string error, HostOptions options)
     {
         var hasNoDisplay = displayErrors.Any(error.Contains);
-        if (!hasNoDisplay && !driverErrors.Any(error.Contains)) return;
+        if (!hasNoDisplay && !driverErrors.Any(error.Contains) || error.Contains(HarmlessError)) return;
         var isWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+        var description = error[(error.LastIndexOf("Description: ") + 13)..].TrimEnd('.', ' ');
         var text = hasNoDisplay && isWayland ? "Xwayland is missing. On a Wayland desktop, the game needs it."
-            : $"A display and a graphics driver with OpenGL 3.3 are needed. {error[(error.LastIndexOf("Description: ") + 13)..]}.";
+            : $"A display and a graphics driver with OpenGL 3.3 are needed. {description}.";
         Console.Error.WriteLine(text);
         EngineLog.ErrorFile?.Write(text);
         if (options.DescribeMissingFeature is { } describe && (isWayland || !hasNoDisplay))
