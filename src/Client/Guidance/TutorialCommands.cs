@@ -17,7 +17,7 @@ static class TutorialCommands
     /// <summary>True while a popup is open.</summary>
     public static bool IsPopupOpen => FabricUIController.TopScreen is { IsPage: false };
 
-    /// <summary>The guide explains something until the player taps "Go on".</summary>
+    /// <summary>The guide explains something until the player taps "Continue".</summary>
     /// <param name="term">A term under "Tutorials", as in all commands.</param>
     /// <param name="target">The target that is lit meanwhile; null for none.</param>
     /// <param name="demo">A name from <see cref="GestureDemo"/>: the guide shows it in place of a target.</param>

@@ -8,7 +8,7 @@ enum TutorialStepMode { Talk, Lead, Watch }
 
 /// <param name="Term">A term under "Tutorials"; empty when the guide only points.</param>
 /// <param name="Target">The target that is lit; null when everything is dark.</param>
-/// <param name="Continued">Called when the player taps "Go on".</param>
+/// <param name="Continued">Called when the player taps "Continue".</param>
 /// <param name="Demo">A name from <see cref="GestureDemo"/>; empty for none.</param>
 sealed record TutorialStep(string Term, GuideTarget? Target, TutorialStepMode Mode, Action? Continued = null, string Demo = "");
 
@@ -109,7 +109,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         ClearStep();
         (step, stepStartTime) = (newStep, Clock.Time);
         spotlight.StartGathering();
-        // A player who taps "Go on" once too often must not buy anything in the lit area.
+        // A player who taps "Continue" once too often must not buy anything in the lit area.
         spotlight.LitAreaBlocked = newStep.Mode == TutorialStepMode.Talk;
         if (newStep.Demo != "") gestureDemo = GestureDemo.Create(Node, newStep.Demo, OverlayDepth - 1).Node;
         if (newStep.Target is { } target) MoveCameraTo(target);
@@ -142,7 +142,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// <summary>Removes the overlay at the end of a tutorial, so that taps reach the zoo again.</summary>
     public void Close() => Node.Destroy();
 
-    /// <summary>Does the same as a tap on "Go on".</summary>
+    /// <summary>Does the same as a tap on "Continue".</summary>
     /// <returns>True when such a button is shown, even if the step is still too new to be skipped.</returns>
     public static bool TryContinue()
     {

@@ -40,7 +40,7 @@ public sealed partial class AppNetwork
     public void SetZooName(string name) => Send(new SetZooNameRequestDto().setName(name));
 
     /// <summary>The player has chosen a language.</summary>
-    /// <param name="language">Its code, such as "de".</param>
+    /// <param name="language">Its English name, such as "German".</param>
     public void SetLanguage(string language) => Send(new SetLanguageRequestDto().setLanguage(language));
 
     /// <summary>The player has changed the volume of the music.</summary>

@@ -9,7 +9,7 @@ public class Settings : SessionHandler
     SettingsPlayerState SettingsState => state.getPrivateState().getSettings();
 
     /// <summary>Stores the game's language. The texts on the screen do not change.</summary>
-    /// <param name="lang">Its code, such as "de".</param>
+    /// <param name="lang">Its English name, such as "German".</param>
     public SessionHandlerResult setLanguage(string lang)
     {
         SettingsState.setLanguage(lang);
