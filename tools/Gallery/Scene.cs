@@ -195,6 +195,8 @@ sealed record Scene(string Name, Action Open)
             boxes[^1].setHelpRequested(true).setHelpedBy("1B");
             FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
         })),
+        new("helper", () => RescueScreen.ShowHelper(
+            new RescueItemRequiredPlayerState().setId("cheese").setAmount(3).setHelpedBy("1B"))),
         new("builders", () => TechnicalWorks.Open(isGameClosed: false)),
         new("builders-closed", () => TechnicalWorks.Open(isGameClosed: true)),
         .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("unknown-player", 201), ("elsewhere", 206),
@@ -268,7 +270,8 @@ sealed record Scene(string Name, Action Open)
         foreach (var id in AppNetwork.I.isSession ? (string[])[] : ["1B", "1D", "1E"])
             if (AppModel.mainPlayerState.getPrivateState() is var privateState && privateState.getOneOfFriendsList(id) == null)
                 privateState.addElementToFriendsList(new FriendInfoPlayerState().setId(id));
-        SocialMenu.Open(tab);
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Ui.Root.GetInChildren<SocialMenu>()!.SelectedTab = tab;
     }
 
     /// <summary>Shows the zoo view as on a visit to a packaged zoo. The buildings stay those of the player's own zoo.</summary>

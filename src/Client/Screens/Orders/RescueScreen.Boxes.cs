@@ -77,7 +77,7 @@ sealed partial class RescueScreen
 
     /// <summary>
     /// Shows the item in a full box, or the face of the friend who has filled it. A tap sends a helicopter that is full. Otherwise, a tap
-    /// on a face opens the list of helpers.
+    /// on a face shows who that was.
     /// </summary>
     void ShowContent(Sprite crate, int line, int boxIndex, RescueItemRequiredPlayerState required)
     {
@@ -87,10 +87,30 @@ sealed partial class RescueScreen
             0, 4, 80, 80);
         crate.Node.Badge(Icons.Check, UiColor.Green, 56, 44, 46);
         if (IsReadyToSend(Lines[line]!)) crate.AsButton().Clicked.Add(() => SendHelicopter(line));
-        else if (IsOwnZoo && helper is { Length: > 0 }) crate.AsButton().Clicked.Add(() => SocialMenu.Open(SocialTabType.RecentHelp));
+        else if (helper is { Length: > 0 }) crate.AsButton().Clicked.Add(() => ShowHelper(required));
         if ((lastFilledBox.Line, lastFilledBox.Box) == (line, boxIndex) && Clock.Time - lastFilledBox.Time < 0.5)
             Tweens.To(() => 1.25f, scale => crate.Node.LocalScale = new(scale), 1, 0.3f, crate);
     }
+
+    /// <summary>Opens a popup with the friend who has filled a box. The player can visit him from there.</summary>
+    internal static void ShowHelper(RescueItemRequiredPlayerState box) => FabricUIController.OpenWindow(new("helper", screen =>
+    {
+        var helper = AppNetwork.I.GetFriendPublicProfileCachedOrTemp(box.getHelpedBy());
+        var popup = screen.Popup(helper.getNick(), 620, 420, UiColor.Blue);
+        popup.Node.Picture(Backdrop.Meadow.Picture(540, 270), 0, 10);
+        popup.Node.AddGreetingAvatar(helper.getAvatar(), -110, 10, 210, 240, turn: -16);
+        var crate = popup.Node.Picture(openCrate, 120, -30, 160, 144).Node;
+        crate.Picture(Pictures.OfItem(box.getId()), 0, 8, 104, 104).WithItemTooltip(box.getId());
+        crate.OwnedOfRequired(box.getAmount(), box.getAmount(), 0, -56, 96);
+        popup.CloseButton();
+        var visitButton = popup.MainButton("UI/Social_Menu/Visit", UiColor.Blue);
+        visitButton.Enabled = !AppNetwork.I.IsMe(helper.getId());
+        visitButton.Clicked.Add(() =>
+        {
+            if (helper.getAccessible()) ZooVisits.ViewUser(helper.getId());
+            else TechnicalWorks.Open(isGameClosed: false);
+        });
+    }));
 
     /// <summary>
     /// Shows the item that an open box needs. In the player's own zoo, a tap fills the box from the barn, and a heart asks friends for

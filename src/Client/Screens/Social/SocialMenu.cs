@@ -93,13 +93,6 @@ sealed class SocialMenu : LiveScreen
         screen.Add<SocialMenu>().street = new Node("street", screen);
     });
 
-    /// <summary>Opens the menu with this tab.</summary>
-    public static void Open(SocialTabType tab)
-    {
-        FabricUIController.LoadUI(GameScenes.Social_Menu);
-        Ui.Root.GetInChildren<SocialMenu>()!.SelectedTab = tab;
-    }
-
     /// <summary>The description of the selected tab.</summary>
     Tab ShownTab => Array.Find(tabs, tab => tab.Type == SelectedTab)!;
 
