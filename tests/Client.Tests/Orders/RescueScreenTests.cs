@@ -8,6 +8,31 @@ public class RescueScreenTests : GameplayTest
     /// <summary>The first helicopter of the zoo on display.</summary>
     static RescueHelicopterPlayerState Flight => AppModel.PlayerState.getPublicState().getRescueCenter().getHelicopters()[0]!;
 
+    /// <summary>
+    /// The scenery stands behind the pad as long as the helicopter does, also in a screen that has just been opened. While it is away, the
+    /// pad hides all of it.
+    /// </summary>
+    /// <param name="seconds">The time since the helicopter was filled, for a flight of ten minutes.</param>
+    [Theory]
+    [InlineData(0, "up")]
+    [InlineData(2.9, "sliding")]
+    [InlineData(10, "hidden")]
+    [InlineData(590, "hidden")]
+    [InlineData(601.3, "sliding")]
+    [InlineData(610, "up")]
+    public void The_scenery_comes_and_goes_with_the_helicopter(double seconds, string expected)
+    {
+        CollectPendingRewards();
+        Flight.setTimeToWait(FlightMilliseconds).setTimer(AppModel.GetTimestamp() + FlightMilliseconds - (long)(seconds * 1000));
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Host.Step(0.01f);
+        var pad = FindSprite(Outdoors.LandingPad);
+        Sprite[] scenery = [.. new[] { Outdoors.Windsock, Outdoors.Pole, Outdoors.Stones, Outdoors.Branches }.Select(FindSprite)];
+        var top = scenery.Max(GetTop);
+        Assert.True(scenery.Min(GetBottom) > GetBottom(pad), "The scenery can be seen below the pad.");
+        Assert.Equal(expected, top < GetTop(pad) ? "hidden" : top < GetTop(pad) + 60 ? "sliding" : "up");
+    }
+
     /// <summary>A tap on a box that somebody has filled for a friend shows who it was, and leads there.</summary>
     /// <param name="host">Whose rescue center it is; empty for the player's own.</param>
     /// <param name="helper">Who has filled the box; empty for the player.</param>
@@ -48,4 +73,12 @@ public class RescueScreenTests : GameplayTest
         var time = TimerViewer.GetTimeString(Flight.getTimer() - AppModel.GetTimestamp() + 1000);
         Assert.Equal(!isVisit, FabricUIController.TopScreen!.Node.GetAllInChildren<Label>().Exists(label => label.Text == time));
     }
+
+    /// <summary>The first sprite with this picture, which belongs to the first pad.</summary>
+    static Sprite FindSprite(Picture picture) => Ui.Root.GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == picture)!;
+
+    /// <summary>The upper edge of the part that is shown.</summary>
+    static float GetTop(Sprite sprite) => GetBottom(sprite) + sprite.Height * sprite.FillAmount;
+
+    static float GetBottom(Sprite sprite) => Ui.Root.ToLocal(sprite.Node.Position).Y - sprite.Height / 2f;
 }

@@ -119,6 +119,8 @@ sealed partial class RescueScreen : LiveScreen
             var lineNode = new Node($"line {i + 1}", linesNode);
             shownPads[i] = (state, lineNode);
             var pad = CreatePad(lineNode, i);
+            if (i < Lines.Count && Lines[i] is { } flight)
+                PadScenery.AddTo(pad, RescueFlight.GetStartTime(flight), GetLandingTime(pad.Line, flight));
             pad.Ground.Picture(Outdoors.LandingPad, 0, 24, 372, 134);
             if (i >= Lines.Count)
             {
@@ -210,6 +212,13 @@ sealed partial class RescueScreen : LiveScreen
     static long GetLandingStart(int line) => landings[line].Flight == Lines[line] ? landings[line].StartTime : 0;
 
     /// <summary>
+    /// When the helicopter begins to land, in Unix milliseconds. If it waits for its boxes, this is when it landed with them, as
+    /// <see cref="GetLandingStart"/> says.
+    /// </summary>
+    static long GetLandingTime(int line, RescueHelicopterPlayerState flight) =>
+        flight.getTimer() == 0 ? GetLandingStart(line) : flight.getTimer();
+
+    /// <summary>
     /// Asks the server for the next flight of each line that has none. The game may have ended before an earlier answer came.
     /// </summary>
     static void RequestMissingFlights()
@@ -271,7 +280,7 @@ sealed partial class RescueScreen : LiveScreen
     /// <summary>Shows the helicopter in the air, where it is at this time. It moves on by itself.</summary>
     static void ShowFlying(LandingPad pad, RescueHelicopterPlayerState flight) =>
         FlyingHelicopter.AddFlying(pad.Ground, RescueFlight.ModelNames[pad.Line], RescueFlight.GetStartTime(flight),
-            flight.getTimer() == 0 ? GetLandingStart(pad.Line) : flight.getTimer());
+            GetLandingTime(pad.Line, flight));
 
     /// <summary>Shows the owner of the zoo, who says whether he needs help.</summary>
     static void ShowHost(Node front)
