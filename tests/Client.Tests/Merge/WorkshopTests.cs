@@ -214,6 +214,26 @@ public class WorkshopTests : GameplayTest
         }
     }
 
+    /// <summary>The first tap only describes the piece, as for any other.</summary>
+    [Theory]
+    [InlineData("energy")]
+    [InlineData("token")]
+    [InlineData("box_5")]
+    public void A_merged_piece_is_used_by_the_second_tap(string id)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        for (var i = 0; i < 2; i++) AddPiece(id, id == "box_5" ? 5 : 1);
+        Hand.Drag(Finger.Middle(WidgetKey.Find("cell 1 1")!), Finger.Middle(WidgetKey.Find("cell 2 1")!));
+        var merged = Assert.Single(Board, piece => piece != null);
+        Assert.Null(MergeBoard.I!.SelectedCell);
+        TapWidget("cell 2 1");
+        Assert.Same(merged, Assert.Single(Board, piece => piece != null));
+        Assert.Equal(1, MergeBoard.I.SelectedCell);
+        TapWidget("cell 2 1");
+        Assert.Equal(id == "box_5" ? 2 : 0, Board.Count(piece => piece != null));
+    }
+
     static void ClearBoard()
     {
         for (var cell = 0; cell < Board.Count; cell++) Board[cell] = null;

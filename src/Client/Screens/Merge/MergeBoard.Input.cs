@@ -228,8 +228,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     }
 
     /// <summary>
-    /// Merges two equal pieces, even if the target is in a cobweb. The new piece of the next level lies in the target's cell and is
-    /// selected. Nothing changes if the rules refuse.
+    /// Merges two equal pieces, even if the target is in a cobweb. The new piece of the next level lies in the target's cell, and nothing
+    /// is selected any more. Nothing changes if the rules refuse.
     /// </summary>
     void Merge(MergeItemPlayerState piece, int startCell, MergeItemPlayerState targetPiece, int targetCell)
     {
@@ -243,7 +243,8 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
         // The pieces around it bounce a little.
         foreach (var neighbor in views.Values)
             if (GetCellDistance(neighbor.Cell, targetCell) == 1) neighbor.Bounce(0.09f);
-        SelectedCell = targetCell;
+        // In tutorials, the guide asks for a single tap on the new piece.
+        SelectedCell = AppModel.IsTutorialZoo ? targetCell : null;
     }
 
     /// <summary>The view of the piece in this cell; null if the cell is empty or outside of the board.</summary>
