@@ -234,6 +234,19 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(id == "box_5" ? 2 : 0, Board.Count(piece => piece != null));
     }
 
+    [Fact]
+    public void The_sign_on_the_wall_leads_to_a_new_name()
+    {
+        OpenWorkshop();
+        var sign = WidgetKey.Find("workshop name")!;
+        Assert.Equal("Happy Acres", sign.GetInChildren<Label>()!.Text);
+        TapWidget("workshop name");
+        Ui.Root.GetInChildren<TextField>()!.Value = "Maple Paws";
+        TapWidget("way on");
+        Assert.Equal(GameScenes.Merge_Menu, FabricUIController.TopScreen!.Scene);
+        Assert.Equal("Maple Paws", sign.GetInChildren<Label>()!.Text);
+    }
+
     static void ClearBoard()
     {
         for (var cell = 0; cell < Board.Count; cell++) Board[cell] = null;

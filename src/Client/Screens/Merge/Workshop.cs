@@ -29,6 +29,8 @@ static class Workshop
         TaskCustomers.AddTo(screen);
         // Puts the board in front of the customers.
         board.Node.Index = screen.Children.Count;
+        // Tutorials use a copy of the zoo, which would lose a new name.
+        if (!AppModel.IsTutorialZoo) AddNameSign(screen);
         EnergyTimer.AddTo(screen);
         StackItemView.AddTo(screen);
         FlyingRewards.SetDestination(PlayerValueType.CurrenciesToken, AddTokenCounter(screen));
@@ -64,6 +66,19 @@ static class Workshop
 
     /// <summary>True if there is a piece on the player's own board.</summary>
     public static bool HasPieces => AppModel.OwnSave.getPrivateState().getZooMerge().getMergeItemsBoard().Exists(piece => piece != null);
+
+    /// <summary>
+    /// Adds the sign with the zoo's name above the buttons on the left. A click opens the screen for changing the name.
+    /// </summary>
+    static void AddNameSign(Node screen)
+    {
+        var sign = screen.Picture(Woodwork.WoodPanel, -SideButtonX, 219, 176, 92);
+        sign.Node.Picture(Skin.InsetPanel, 0, 3, 150, 62);
+        var nameLabel = sign.Node.Text("", 0, 3, 128, 56, 24);
+        nameLabel.Node.RunEveryFrame(() => nameLabel.Text = ZooName.Current ?? "");
+        sign.Node.Picture(Items.Picture("Paint_Bucket"), 80, 36, 48, 48);
+        sign.AsButton().WithKey("workshop name").Clicked.Add(() => FabricUIController.LoadUI(GameScenes.Zoo_Name));
+    }
 
     /// <summary>Adds a button that shows the player's tokens. A click tells how to get more.</summary>
     /// <returns>The button's node.</returns>
