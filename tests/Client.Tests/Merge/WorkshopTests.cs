@@ -247,6 +247,17 @@ public class WorkshopTests : GameplayTest
         Assert.Equal("Maple Paws", sign.GetInChildren<Label>()!.Text);
     }
 
+    /// <summary>The second purchase in a row is the first one that the game asks about.</summary>
+    [Fact]
+    public void The_game_asks_about_as_many_places_as_the_player_buys()
+    {
+        OpenWorkshop();
+        GameRules.Balance.addAmount(CurrencyType.CASH, 100);
+        TapWidget("workshop storage");
+        for (var i = 0; i < 2; i++) TapWidget("storage two more");
+        Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/Trade/TwoNewPlaces"));
+    }
+
     static void ClearBoard()
     {
         for (var cell = 0; cell < Board.Count; cell++) Board[cell] = null;
