@@ -27,7 +27,8 @@ sealed class VisitSigns : Component
     protected override void OnUpdate()
     {
         if (!AppModel.isOtherPlayer || !shownChangeStamp.SetIfChanged(AppModel.ChangeStamp)) return;
-        foreach (var building in BuildingsController.I.Buildings)
+        // Buildings of one type share one present, so only the first of them has the sign.
+        foreach (var building in BuildingsController.I.Buildings.DistinctBy(building => building.type))
         {
             var picture = building is AnimalRescueCenterGridElement
                 ? RequestedBox is { } requestedBox ? Pictures.OfItem(requestedBox.getId()) : null
