@@ -27,6 +27,7 @@ public static class Models
         ("enclosures", Habitats.CreateModels()),
         ("goods", Harvest.CreateModels()),
         ("goods", FarmGoods.CreateModels()),
+        ("goods", FeedBags.CreateModels()),
         ("goods", BakeryGoods.CreateModels()),
         ("goods", FastFood.CreateModels()),
         ("goods", Drinks.CreateModels()),

@@ -22,6 +22,7 @@ public class AnimationSequenceTests
         { "Shop_Burger_Animated", "StartProcess, 9, EndProcess, 3", "Stand, Work, Done" },
         { "Car_Animator_Animated", "Back Doors Opening, 9, Back Doors Closing, 1", "Drive, Opening, Opened, Closing" },
         { "Water", "1, Water, 2.1", "Empty, Filling" },
+        { "Feed_Cow_Pouring", "3", "Pour" },
     };
 
     [Theory, MemberData(nameof(Sequences))]

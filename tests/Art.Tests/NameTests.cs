@@ -27,6 +27,7 @@ public class NameTests
         .. BuildingsGameDataUtils.Table.Items.SelectMany(row => viewsByLevel.GetValueOrDefault(row.viewId, [row.viewId])),
         .. AnimalsGameDataUtils.Table.Items.Select(row => row.viewId).Distinct(),
         .. ItemsGameDataUtils.Table.Items.Select(row => row.viewId),
+        .. items.Where(row => row[1].EndsWith("_feed")).Select(row => row[2] + "_Pouring"),
         .. items.Where(row => row[0] == "BasicGood")
             .SelectMany(row => CreateNames($"Field_{ItemsGameDataUtils.Table.GetItemByData(row[1]).viewId}_UP", 4)),
         .. BuildingsGameDataUtils.Table.Items.Where(row => row.playerValueType == Brindlecove.UI.PlayerValueType.BuildsFactories)
