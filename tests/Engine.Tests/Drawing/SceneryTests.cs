@@ -36,18 +36,32 @@ public class SceneryTests : EngineTest
     [Fact]
     public void The_moving_area_has_room_for_the_near_mesh()
     {
-        var viewpoint = new Viewpoint(new(0, 0, -10), Quaternion.Identity, Matrix4x4.CreateOrthographicLeftHanded(20, 20, 1, 60));
         var view = new Node("animal").Add<MeshView>();
         view.Mesh = CreateWideMesh(2);
-        var farArea = FindMovingArea();
+        var farArea = FindMovingArea()!.Value;
         view.NearMesh = CreateWideMesh(4);
-        Assert.Equal(2 * 2 * PixelsPerUnit, FindMovingArea().Width - farArea.Width, 1f);
-
-        Rect FindMovingArea() => Scenery.World.FindMovingArea(viewpoint, Vector3.UnitY, 20 * PixelsPerUnit, 20 * PixelsPerUnit)!.Value;
-
-        static Mesh CreateWideMesh(float half) =>
-            new() { Vertices = [new(-half, 0, 0), new(0, 1, 0), new(half, 0, 0)], Triangles = [0, 1, 2] };
+        Assert.Equal(2 * 2 * PixelsPerUnit, FindMovingArea()!.Value.Width - farArea.Width, 1f);
     }
+
+    [Fact]
+    public void A_model_that_stood_still_leaves_nothing_behind_when_it_is_removed()
+    {
+        var good = new Node("good") { LocalPosition = new(5, 0, 0) };
+        good.Add<MeshView>().Mesh = CreateWideMesh(2);
+        for (var i = 0; i < 3; i++) Scenery.World.UpdateViews();
+        Assert.Null(FindMovingArea());
+        good.Destroy();
+        // The middle of the picture is at 10 units.
+        Assert.InRange(FindMovingArea()!.Value.X, 12 * PixelsPerUnit, 13 * PixelsPerUnit);
+        Assert.Null(FindMovingArea());
+    }
+
+    static Rect? FindMovingArea() =>
+        Scenery.World.FindMovingArea(new(new(0, 0, -10), Quaternion.Identity, Matrix4x4.CreateOrthographicLeftHanded(20, 20, 1, 60)),
+            Vector3.UnitY, 20 * PixelsPerUnit, 20 * PixelsPerUnit);
+
+    static Mesh CreateWideMesh(float half) =>
+        new() { Vertices = [new(-half, 0, 0), new(0, 1, 0), new(half, 0, 0)], Triangles = [0, 1, 2] };
 
     /// <summary>Pixels of the window for each unit of the world.</summary>
     const int PixelsPerUnit = 10;
