@@ -44,13 +44,13 @@ public class QueueTests : ClientTest
     /// <summary>
     /// A shop makes two pieces of a good, one after the other. Origin: seconds count from the beginning (&lt;), from the end of the first
     /// piece (&gt;) or from the end of the second (}). Then follow what the shopkeeper does, and how many pieces are finished, being made
-    /// and waiting.
+    /// and waiting. The shopkeeper begins when the orders have moved up.
     /// </summary>
     static readonly (char Origin, float Seconds, string Activity, int Finished, int Making, int Waiting)[] schedule =
     [
-        ('<', 0.1f, "begins", 0, 1, 1), ('<', 5, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1), ('>', -0.5f, "finishes", 0, 1, 1),
-        ('>', 0.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0), ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0),
-        ('}', 90000, "rests", 2, 0, 0),
+        ('<', 0.9f, "rests", 0, 1, 1), ('<', 1.1f, "begins", 0, 1, 1), ('<', 6, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1),
+        ('>', -0.5f, "finishes", 0, 1, 1), ('>', 0.9f, "rests", 1, 1, 0), ('>', 1.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0),
+        ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0), ('}', 90000, "rests", 2, 0, 0),
     ];
 
     [Theory, MemberData(nameof(Shops))]
@@ -82,7 +82,8 @@ public class QueueTests : ClientTest
                 Assert.True(isExpected && animation.Time >= 0, $"{good.getId()}, {origin}{seconds}: {animation}");
                 // Animations that begin or end together with a piece are in step with the clock.
                 if (!animation.Loop)
-                    Assert.Equal(seconds > 0 ? seconds : shopkeeper.Data.GetLength(animation.Clip) + seconds, animation.Time, 0.01f);
+                    Assert.Equal(seconds + (seconds > 0 ? -ShopkeeperSchedule.MoveUpSeconds : shopkeeper.Data.GetLength(animation.Clip)),
+                        animation.Time, 0.01f);
                 Assert.Equal((finished, making, waiting), (queue.Finished.Count, queue.Making == null ? 0 : 1, queue.Waiting.Count));
             }
             // The work animation has played completely when the finishing begins.
@@ -107,6 +108,6 @@ public class QueueTests : ClientTest
         var state = new ProductionPlayerState();
         state.addElementToProductionItems(new ProductionItemPlayerState().setId(1).setItemDataId("cheese").setTimer(1000));
         var shop = ShopKind.All.First(kind => kind.ViewId == "Farm_Dairy");
-        Assert.Equal(clip, ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, 2500), shopkeeper.Data, 2500).Clip);
+        Assert.Equal(clip, ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, 3500), shopkeeper.Data, 3500).Clip);
     }
 }

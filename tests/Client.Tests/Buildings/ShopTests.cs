@@ -15,22 +15,19 @@ public class ShopTests
     }
 }
 
-/// <summary>Six loaves fill the shelf of the bakery, and two orders wait.</summary>
-public class FullShelfTests : ClientTest
+/// <summary>Plays in shops whose orders the test has set.</summary>
+public class OpenShopTests : GameplayTest
 {
-    protected override string StartingZoo => "1C";
+    protected override string StartingZoo => "level22";
+
+    static Node? SpeedUpButton => WidgetKey.Find("hurry");
 
     [Fact]
     public void Waiting_orders_never_move_away_from_the_shopkeeper()
     {
-        var bakery = BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == "bakery");
-        bakery.Shop.setProductionItems([.. Enumerable.Range(0, 8).Select(id => new ProductionItemPlayerState().setId(id)
-            .setItemDataId(id < 6 ? "bread" : id == 6 ? "cookie" : "pizza").setTimer(id < 6 ? 1 + id : 0).setBusy(id >= 6))]);
-        Gallery.Scene.Reset();
-        StatesController.I.state!.Activate(bakery);
-        Wait(2, 0.1f);
+        Open("bakery", [.. FullShelf, CreateOrder(6, "cookie", 0).setBusy(true), CreateOrder(7, "pizza", 0).setBusy(true)]);
         var (cookieX, pizzaX) = (FindOrderX("cookie"), FindOrderX("pizza"));
-        Assert.True(GameRules.Production.finishProduction(bakery.id, 0).getState());
+        Hand.Press(WidgetKey.Find("shelf bread")!.Get<Button>()!);
         for (var i = 0; i < 30; i++)
         {
             Host.Step(0.05f);
@@ -38,8 +35,88 @@ public class FullShelfTests : ClientTest
             // The slot of the order that is being made is a little larger.
             Assert.InRange(FindOrderX("pizza"), pizzaX - 0.5f, pizzaX + 20.5f);
         }
-
-        static float FindOrderX(string good) => Ui.Root.ToLocal(Ui.Root.GetInChildren<ShopScreen>()!.Node.FindChild("orders")!
-            .GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(good))!.Node.Position).X;
     }
+
+    /// <summary>The first order of an idle shopkeeper comes out of the row. If there is no room on the shelf, it waits beside him.</summary>
+    [Theory, InlineData(6), InlineData(5), InlineData(0)]
+    public void A_dragged_recipe_is_shown_where_the_order_will_land(int finishedCount)
+    {
+        var bakery = Open("bakery", FullShelf.Take(finishedCount));
+        Player.Touch(0, Finger.Middle(WidgetKey.Find("recipe bread")!), TouchPhase.Began);
+        Host.Step(0.05f);
+        foreach (var _ in (int[])[1, 2])
+        {
+            Player.Touch(0, Finger.Middle(WidgetKey.Find("keeper")!), TouchPhase.Moved);
+            Host.Step(0.05f);
+        }
+        var previewX = FindOrderX("bread");
+        Player.Touch(0, Finger.Middle(WidgetKey.Find("keeper")!), TouchPhase.Ended);
+        Host.Step(0.001f);
+        Host.Step(0.001f);
+        Assert.Equal(finishedCount + 1, bakery.getProductionItems().Count);
+        // The slot of the order that is being made is a little larger, so the others make room.
+        Assert.InRange(FindOrderX("bread"), previewX - 0.5f, previewX + 20.5f);
+    }
+
+    [Fact]
+    public void The_speed_up_button_comes_with_the_bag_and_leaves_with_the_order()
+    {
+        Open("bakery", []).addElementToProductionItems(CreateOrder(0, "bread", AppModel.GetTimestamp()));
+        Wait(0.95);
+        Assert.Null(SpeedUpButton);
+        Wait(0.3);
+        Assert.NotNull(SpeedUpButton);
+        Wait(57, 0.25f);
+        for (var i = 0; i < 125; i++)
+        {
+            Host.Step(0.02f);
+            Assert.NotEqual("0", SpeedUpButton?.GetAllInChildren<Label>()[^1].Text);
+        }
+        Assert.Null(SpeedUpButton);
+    }
+
+    [Fact]
+    public void A_second_tap_does_not_pay_for_the_next_order()
+    {
+        var start = AppModel.GetTimestamp() - 10_000;
+        var clothes = Open("clothes", CreateOrder(0, "scarf", start), CreateOrder(1, "scarf", start + ScarfMilliseconds));
+        var (cash, price) = (Money(1), GameRules.Player.getSpeedupCost(start + ScarfMilliseconds).getAmount());
+        var position = Finger.Middle(SpeedUpButton!);
+        for (var i = 0; i < 3; i++)
+        {
+            Player.Touch(0, position, TouchPhase.Began);
+            Host.Step(0.02f);
+            Player.Touch(0, position, TouchPhase.Ended);
+            Host.Step(0.02f);
+        }
+        Assert.Equal(cash - price, Money(1));
+        // The player sees the next order begin when the good lies on the shelf. A shop that opens again shows what the clock says.
+        Assert.Null(WidgetKey.Find("shelf scarf"));
+        Open("clothes", [.. clothes.getProductionItems()]);
+        Assert.NotNull(WidgetKey.Find("shelf scarf"));
+        Assert.NotNull(SpeedUpButton);
+    }
+
+    static long ScarfMilliseconds => ShopQueue.GetGood("scarf").getCraftingTime();
+
+    /// <summary>Six loaves, finished long ago.</summary>
+    static IEnumerable<ProductionItemPlayerState> FullShelf => Enumerable.Range(0, 6).Select(id => CreateOrder(id, "bread", 1 + id));
+
+    static ProductionItemPlayerState CreateOrder(int id, string good, long start) =>
+        new ProductionItemPlayerState().setId(id).setItemDataId(good).setTimer(start);
+
+    /// <summary>Opens the shop of this type with these orders, and returns it. That takes two seconds.</summary>
+    ProductionPlayerState Open(string type, params IEnumerable<ProductionItemPlayerState> orders)
+    {
+        var shop = BuildingsController.I.GetBuildings<ProductionGridElement>().First(shop => shop.type == type);
+        shop.Shop.setProductionItems([.. orders]);
+        Gallery.Scene.Reset();
+        StatesController.I.state!.Activate(shop);
+        Wait(2, 0.1f);
+        return shop.Shop;
+    }
+
+    /// <summary>The x of the picture of a good among the orders.</summary>
+    static float FindOrderX(string good) => Ui.Root.ToLocal(Ui.Root.GetInChildren<ShopScreen>()!.Node.FindChild("orders")!
+        .GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == Pictures.OfItem(good))!.Node.Position).X;
 }

@@ -15,60 +15,40 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     string soundName = "";
 
     /// <summary>
-    /// The order that the player has sped up, and until when the shopkeeper holds it out, in the seconds of <see cref="Clock.Time"/>. Null
-    /// at other times.
+    /// Since when the shopkeeper has had nothing to do, in Unix milliseconds. During a greeting, it is the time at which that ends.
     /// </summary>
-    (Job Job, double End)? spedUp;
-
-    /// <summary>When the shopkeeper has finished his greeting, in the seconds of <see cref="Clock.Time"/>.</summary>
-    double greetingEndTime;
-
-    /// <summary>The order that was sped up, until it lies on the shelf; null at other times.</summary>
-    public Job? SpedUpJob => spedUp?.Job;
+    long idleStart = AppModel.GetTimestamp();
 
     /// <summary>
-    /// Called in each frame: shows what the shopkeeper does now, with its sound. The end of a sped-up order is never interrupted, a
-    /// greeting only by work.
+    /// Called in each frame: shows what the shopkeeper does now, with its sound. Only an order interrupts a greeting.
     /// </summary>
     /// <param name="now">In Unix milliseconds.</param>
     public void ContinueWork(ShopQueue queue, long now)
     {
-        if (Clock.Time >= spedUp?.End) spedUp = null;
-        (keeper.GetPlayingClip(1) ?? keeper.Play(1, ShopInteriors.ProgressClip, false)).Time = spedUp == null
-            && queue.Making is { } job ? job.GetProgress(now) : 1;
-        if (spedUp == null && (Clock.Time >= greetingEndTime || queue.Making != null))
-            PlayActivity(ShopkeeperSchedule.GetActivity(shop, queue, keeper.Data, now), queue.Making);
+        if (queue.Making != null) idleStart = now;
+        (keeper.GetPlayingClip(1) ?? keeper.Play(1, ShopInteriors.ProgressClip, false)).Time = queue.Making?.GetProgress(now) ?? 1;
+        if (now >= idleStart) PlayActivity(ShopkeeperSchedule.GetActivity(shop, queue, keeper.Data, now, idleStart), queue.Making);
     }
 
     /// <summary>Answers a tap with a short animation, if the shopkeeper has nothing to do.</summary>
     public void Greet(ShopQueue queue)
     {
-        if (queue.Making != null || spedUp != null) return;
+        if (queue.Making != null) return;
         activity = default;
         PlayActivity(new(shop.IdleAnimations[^1], 0, true), null);
-        greetingEndTime = Clock.Time + keeper.Data.GetLength(shop.IdleAnimations[^1]);
-    }
-
-    /// <summary>
-    /// Plays the end of the work at once when the player has paid for it. The order stays in <see cref="SpedUpJob"/> until the animation
-    /// ends.
-    /// </summary>
-    public void ShowSpedUp(Job done)
-    {
-        var craft = GetCraft(done);
-        PlayActivity(new(craft.Finish, 0, false, craft.Sound + "_End"), done);
-        spedUp = (done, Clock.Time + keeper.Data.GetLength(craft.Finish));
+        idleStart = AppModel.GetTimestamp() + (long)(keeper.Data.GetLength(shop.IdleAnimations[^1]) * 1000);
     }
 
     /// <summary>Called in each frame: lets a good that is almost finished fly to the shelf, where it arrives when the work ends.</summary>
     public void ContinueHandOver(ShopQueue queue, long now, ShopShelf shelf)
     {
-        var (job, seconds) = spedUp is var (done, end)
-            ? (done, (float)(end - Clock.Time)) : (queue.Making, queue.Making is { } making ? (making.End - now) / 1000f : 0);
-        if (job == null) return;
-        var finish = GetCraft(job).Finish;
-        shelf.ContinueFlight(job, seconds, keeper.Data.GetLength(finish) - keeper.Data.GetEvents(finish)[0].Time);
+        if (queue.Making is not { } job) return;
+        var finish = GetFinishAnimation(job);
+        shelf.ContinueFlight(job, (job.End - now) / 1000f, keeper.Data.GetLength(finish) - keeper.Data.GetEvents(finish)[0].Time);
     }
+
+    /// <summary>How long the shopkeeper takes to finish the good of an order and to hand it over, in milliseconds.</summary>
+    public long GetFinishDuration(Job job) => (long)(keeper.Data.GetLength(GetFinishAnimation(job)) * 1000);
 
     /// <summary>Ends the shopkeeper's present sound.</summary>
     public void StopSound()
@@ -77,8 +57,8 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         sound = null;
     }
 
-    /// <summary>The clips and sounds with which the shopkeeper makes this order.</summary>
-    CraftAnimation GetCraft(Job job) => shop.GetCraft(Pictures.GetItemViewId(job.Item));
+    /// <summary>The name of the clip at the end of this order.</summary>
+    string GetFinishAnimation(Job job) => shop.GetCraft(Pictures.GetItemViewId(job.Item)).Finish;
 
     /// <summary>Plays the clip and the sound of an activity from its present time, unless they are playing already.</summary>
     /// <param name="job">The order whose good the shopkeeper holds; null to leave that as it is.</param>
