@@ -22,7 +22,7 @@ static class Baskets
 
     /// <summary>A woven basket that gets wider toward the rim.</summary>
     /// <param name="rows">The number of woven rows. Only their front half is modelled in detail.</param>
-    static MeshBuilder WovenBasket(double baseRadius, double rimRadius, double height, int rows = 4)
+    public static MeshBuilder WovenBasket(double baseRadius, double rimRadius, double height, int rows = 4)
     {
         double GetRadius(double row) => baseRadius + (rimRadius - baseRadius) * Math.Sqrt(row / rows);
         var (rowHeight, strandsPerRow) = (height / rows, (int)(rimRadius * 9) / 2 * 2);

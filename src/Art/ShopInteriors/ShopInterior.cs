@@ -22,9 +22,13 @@ public sealed record ShopInterior(Color Walls, Color Stripes, Color Panelling, C
     const double CustomerFloorY = -0.42;
 
     Mesh? mesh;
+    CharacterData? basket;
 
     /// <summary>The y of the counter's top.</summary>
     public const double CounterTop = 0.7;
+
+    /// <summary>Where a good begins to drop into its basket, from its slot on the shelf.</summary>
+    public static readonly Vector3 DropStart = new(0, 0.4f, -0.45f);
 
     /// <summary>The center of the window in the wall.</summary>
     public static readonly Xy WindowCenter = (1.5, 1.42);
@@ -40,11 +44,20 @@ public sealed record ShopInterior(Color Walls, Color Stripes, Color Panelling, C
     /// </summary>
     public (string Model, Xyz Position, float YRotation, float Scale)[] Animals { get; init; } = [];
 
+    /// <summary>The colour of the cloth in the baskets on the shelf; null where the goods stand on the boards.</summary>
+    public Color? BasketCloth { get; init; }
+
     /// <summary>Fires and lamps. Width and height are those of their glow on the screen.</summary>
     public (Color Color, Xyz Position, int Width, int Height)[] Lights { get; init; } = [];
 
     /// <summary>The room with all its furniture, but without animals and lights. It is built when it is first needed.</summary>
     public Mesh Mesh => mesh ??= BuildRoom().Build(DetailLevel.Finest);
+
+    /// <summary>
+    /// The baskets on the shelf, into which finished goods drop; null where the goods stand on the boards. They are built when they are
+    /// first needed.
+    /// </summary>
+    public CharacterData? Basket => basket ??= BasketCloth is { } cloth ? ShelfBasket.Create(cloth) : null;
 
     /// <summary>Puts the parts of the room together and adds the shop's own furniture.</summary>
     MeshBuilder BuildRoom()

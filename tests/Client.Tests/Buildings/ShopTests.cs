@@ -97,6 +97,24 @@ public class OpenShopTests : GameplayTest
         Assert.NotNull(SpeedUpButton);
     }
 
+    [Fact]
+    public void Finished_clothes_drop_into_a_basket_and_lie_still_there()
+    {
+        Open("clothes", CreateOrder(0, "scarf", AppModel.GetTimestamp() - ScarfMilliseconds + 3_000));
+        var basket = Ui.Root.GetInChildren<ModelViewport>()!.Content.FindChild("basket")!;
+        Assert.Equal(("", false), GetContent());
+        Wait(1.3);
+        Assert.Equal(("Scarf", true), GetContent());
+        Wait(1);
+        Assert.Equal(("Scarf", false), GetContent());
+        var scarves = GameRules.GetItemCount("scarf");
+        Hand.Press(WidgetKey.Find("shelf scarf")!.Get<Button>()!);
+        Assert.Equal((scarves + 1, ("", false)), (GameRules.GetItemCount("scarf"), GetContent()));
+
+        // Only what moves has a pose, and is drawn again in each frame.
+        (string Good, bool Moves) GetContent() => (basket.Get<TrackPlayer>()!.Skin, basket.Get<MeshView>()!.Pose != null);
+    }
+
     static long ScarfMilliseconds => ShopQueue.GetGood("scarf").getCraftingTime();
 
     /// <summary>Six loaves, finished long ago.</summary>

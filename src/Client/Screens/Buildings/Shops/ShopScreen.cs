@@ -142,6 +142,7 @@ sealed class ShopScreen : LiveScreen
         var now = AppModel.GetTimestamp();
         queue = ShopQueue.Create(state, now, handOver);
         keeper.ContinueWork(queue, now);
+        shelf.EndDrops();
         base.OnUpdate();
         keeper.ContinueHandOver(queue, now, shelf);
         if (CanRebuild) shelf.ContinueSwipe();
