@@ -13,6 +13,20 @@ public class ShopTests
             .. shop.HideBagAnimation == null ? Array.Empty<string>() : [shop.HideBagAnimation]];
         Assert.All(clips, clip => Assert.True(shopkeeper.Data.GetLength(clip) > 0));
     }
+
+    [Fact]
+    public void The_juice_maker_dances_after_every_fifth_idle_loop()
+    {
+        var shop = ShopKind.All.First(kind => kind.ViewId == "Shop_Beverage");
+        new Node("screen").Interior(shop.ViewId, out var shopkeeper);
+        var (idleMilliseconds, danceMilliseconds) = (GetMilliseconds("idle"), GetMilliseconds("idle-dance"));
+        var danceStart = 5 * idleMilliseconds;
+        foreach (var (time, clip) in ((long, string)[])[(0, "idle"), (danceStart - 10, "idle"), (danceStart + 10, "idle-dance"),
+            (danceStart + danceMilliseconds + 10, "idle"), (2 * danceStart + danceMilliseconds + 10, "idle-dance")])
+            Assert.Equal(clip, ShopkeeperSchedule.GetActivity(shop, new([], null, []), shopkeeper.Data, 77_777 + time, 77_777).Clip);
+
+        long GetMilliseconds(string clip) => (long)(shopkeeper.Data.GetLength(clip) * 1000);
+    }
 }
 
 /// <summary>Plays in shops whose orders the test has set.</summary>
