@@ -67,11 +67,7 @@ static class LevelUp
         const int TwoRowCellSize = (RowHeight - CellGap) / 2;
         // If there are more animals, only one of each habitat is shown.
         const int MaxUngroupedAnimals = 4;
-        var (animals, otherUnlocks, _) = unlocks;
-        var groups = animals.Count <= MaxUngroupedAnimals
-            ? [.. animals.Select(animal => (Animal: animal, Count: 1))]
-            : animals.GroupBy(animal => Unlocks.HabitatOf(animal.getId()))
-                .Select(habitat => (Animal: habitat.First(), Count: habitat.Count())).ToList();
+        var (groups, otherUnlocks) = (unlocks.GroupAnimals(MaxUngroupedAnimals), unlocks.Others);
         var animalWidth = Math.Clamp((MaxWidth - otherUnlocks.Count * (PreferredCellSize + CellGap)) / Math.Max(1, groups.Count) - CellGap,
             Math.Min(MinAnimalWidth, MaxWidth / (groups.Count + 1) - CellGap), MaxAnimalWidth);
         var freeWidth = MaxWidth - groups.Count * (animalWidth + CellGap);

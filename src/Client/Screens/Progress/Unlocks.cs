@@ -14,6 +14,13 @@ sealed record Unlock(Picture Picture, Func<Sprite, Sprite> AddTooltip, string Mo
 /// <param name="MainBuilding">The first of the others that is a building, and neither a decoration nor a field.</param>
 sealed record Unlocks(IReadOnlyList<ZooAnimalGameData> Animals, IReadOnlyList<Unlock> Others, BuildObjectGameData? MainBuilding)
 {
+    /// <summary>Groups the animals, if there are too many to show each: the first of each habitat then stands for all of them.</summary>
+    /// <param name="maxUngrouped">If there are more animals, they are grouped.</param>
+    /// <returns>The animals to show, and how many animals each of them stands for.</returns>
+    public List<(ZooAnimalGameData Animal, int Count)> GroupAnimals(int maxUngrouped) => Animals.Count <= maxUngrouped
+        ? [.. Animals.Select(animal => (animal, 1))]
+        : [.. Animals.GroupBy(animal => HabitatOf(animal.getId())).Select(habitat => (habitat.First(), habitat.Count()))];
+
     /// <summary>
     /// Finds everything that a level brings, also kinds of paths and fences, but no buildings that the player has already.
     /// </summary>
