@@ -15,4 +15,16 @@ public class TaskTests : GameplayTest
         Hand.Wait(2);
         Assert.Equal(BuildingState.Normal, BuildingsController.I.Buildings.First(house => house.type == "bakery").buildingState);
     }
+
+    /// <summary>An animal can move in before the player has collected the reward for its habitat.</summary>
+    [Fact]
+    public void Finished_tasks_can_be_collected_in_any_order()
+    {
+        CollectPendingRewards();
+        PrivateSave.getMainQuests().RemoveAll(quest => quest.getId() is "habitat_lion_end" or "lion1");
+        FabricUIController.LoadUI(GameScenes.Quests);
+        Hand.Wait(1);
+        Assert.True(Hand.Press(WidgetKey.Find("collect lion1")!.Get<Button>()!));
+        Assert.Contains(PrivateSave.getMainQuests(), quest => quest.getId() == "lion1");
+    }
 }
