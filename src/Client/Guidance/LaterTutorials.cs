@@ -1,4 +1,5 @@
 using System.Collections;
+using Client.Screens;
 using Client.Widgets;
 using Client.World;
 
@@ -38,7 +39,7 @@ sealed partial class LaterTutorials : Component
         new(IsKnown: () => !EntertainerOffer.IsFirstBox,
             IsTime: () => HasNoScreenOpen && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
             TeachEntertainer),
-        new(IsKnown: () => MilestoneState.getMilestoneTutorial() || MilestoneState.getCurrentMilestone() > 0,
+        new(IsKnown: () => Milestones.AreExplained,
             IsTime: () => IsOnScreen(GameScenes.Milestones_Menu)
                 || HasNoScreenOpen && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
             TeachRanks),
@@ -65,7 +66,6 @@ sealed partial class LaterTutorials : Component
     public static bool IsRunning => routine is { IsDone: false };
 
     static PrivateStatePlayerState PrivateState => AppModel.mainPlayerState.getPrivateState();
-    static PlayerMilestonePlayerState MilestoneState => AppModel.mainPlayerState.getPublicState().getPlayerMilestone();
 
     /// <summary>True when the player is in the own zoo with no screen open. The toolbar of a field may be open.</summary>
     static bool HasNoScreenOpen => StatesController.I.state is DefaultState && FabricUIController.TopScreen == null;

@@ -40,10 +40,14 @@ public sealed class HabitatGridElement : AnimalsGridElement
         const float CameraDistance = 62;
         var position = GetRoom(AnimalIds.Count - 1).Center with { Y = 0 };
         ArrivingCount++;
+        // Its visitors come with it: until then, they are not counted.
+        var awaitedVisitors = new Node("awaited visitors", Node);
+        FlyingRewards.HideFromCounter(PlayerValueType.Population, animalData.getVisitors(), awaitedVisitors);
         var returnCamera = CameraController.I.Approach(position, CameraDistance);
         AnimalDelivery.Spawn(this, Pictures.GetAnimalViewId(animalData.getId()), position, () =>
         {
             ParticlesUtils.FlyPopulation(position, animalData.getVisitors(), isWorld: true);
+            awaitedVisitors.Destroy();
             ParticlesUtils.FlyExp(position, animalData.getExpBonus(), ParticlesUtils.DELAYS[1], isWorld: true);
             ArrivingCount--;
             if (!this.Exists()) return;
