@@ -20,7 +20,7 @@ public sealed class PendingScreens : Component
     [
         new(GameScenes.Zoo_Name, () => ZooName.IsMissing),
         new(GameScenes.Offline_Mode, () => OfflineModeScreen.IsAvailable),
-        new(GameScenes.Daily_Bonus, () => DailyBonusScreen.IsAvailable),
+        new(GameScenes.Daily_Bonus, () => !beganWithTutorial && DailyBonusScreen.IsAvailable),
         new(GameScenes.Level_New, () => LevelUp.NextUnclaimedLevel != null),
         new(GameScenes.Milestones_Reward_Menu, () => Milestones.NextUnclaimedRank != null),
         new(GameScenes.Notifications, () => NotificationTracker.PendingRequest != null, NotificationTracker.OpenPendingRequest),
@@ -38,13 +38,21 @@ public sealed class PendingScreens : Component
     /// <summary>True when a screen waits to be opened in the player's own zoo.</summary>
     internal static bool Any => !AppModel.isOtherPlayer && Array.Exists(screens, static screen => screen.IsPending());
 
+    /// <summary>True when the game has started with the first-run tutorial. The first daily reward comes at the next start.</summary>
+    static bool beganWithTutorial;
+
+    static PendingScreens() => Host.Starting += () => beganWithTutorial = false;
+
     double nextCheckTime;
 
     /// <summary>The change stamp at which no screen was pending. Nothing has to be checked until it changes.</summary>
     (int, long) idleStamp;
 
-    /// <summary>The visitors with whom the game starts are not new.</summary>
-    protected override void OnCreated() => Milestones.MarkVisitorsAsSeen();
+    protected override void OnCreated()
+    {
+        beganWithTutorial = ExternalTutorialStorage.IsNewPlayer;
+        Milestones.MarkVisitorsAsSeen();
+    }
 
     protected override void OnUpdate()
     {
