@@ -212,8 +212,8 @@ public sealed class LoopbackServer : IDisposable
 
     long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() + ClockOffset;
 
-    /// <summary>Players enter an id without its first digit, and possibly only the beginning.</summary>
-    static bool IsShort(string part, string id) => id.AsSpan(1).StartsWith(part, StringComparison.OrdinalIgnoreCase);
+    /// <summary>True if this is the short code of an id, without its first digit. That digit says how long the code is.</summary>
+    static bool IsShort(string code, string id) => code.Equals(id[1..(id[0] - '0' + 1)], StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The texts in a JSON list.</summary>
     static IEnumerable<string> ReadTexts(JsonNode? list) => list!.AsArray().Select(id => (string)id!);

@@ -114,10 +114,11 @@ public sealed partial class AppNetwork
     }
 
     /// <summary>
-    /// True for requests about other players' profiles and the player's settings. They are sent even from the tutorial zoo.
+    /// True for requests about other players' ids and profiles and the player's settings. They are sent even from the tutorial zoo.
     /// </summary>
-    static bool IsForAnyZoo(IRecord record) => record is PublicProfileGetProfilesRequestDto or SetLanguageRequestDto
-        or SetMusicVolumeRequestDto or SetSoundVolumeRequestDto or EnableNotificationRequestDto or DisableNotificationRequestDto;
+    static bool IsForAnyZoo(IRecord record) => record is UserGetUserIdRequestDto or PublicProfileGetProfilesRequestDto
+        or SetLanguageRequestDto or SetMusicVolumeRequestDto or SetSoundVolumeRequestDto
+        or EnableNotificationRequestDto or DisableNotificationRequestDto;
 
     /// <summary>
     /// Wraps a callback: it is not called if the player has changed to another zoo meanwhile, as after a restart or in the tutorial. After

@@ -13,10 +13,10 @@ static class PackagedZoo
     /// Loads a friend's zoo with a translated name, and with new help requests for today. Boxes for which help is requested are full if the
     /// player has helped today. If the package has no zoo for this id, it is the sample zoo, or a copy of the player's own.
     /// </summary>
-    /// <param name="id">The friend's id, which is also the name of the packaged file.</param>
+    /// <param name="id">The friend's id. Its short code is the name of the packaged file.</param>
     public static AllPlayerState Load(string id)
     {
-        var zoo = LocalDataSaver.LoadLocalUserPlayerState(id);
+        var zoo = LocalDataSaver.LoadLocalUserPlayerState(FriendModel.GetShortId(id));
         var profile = zoo.getPublicState().getPlayerProfile();
         // The names of packaged zoos are translated.
         profile.setZooName(Texts.Get($"Zoos/{profile.getZooName()}") ?? profile.getZooName());

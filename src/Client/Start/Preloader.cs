@@ -14,8 +14,10 @@ public sealed class Preloader : Component
 {
     public const string Scene = "Preloader";
 
-    /// <summary>The account of the neighbor, whose zoo every player can visit.</summary>
-    const string NeighborId = "1A";
+    /// <summary>
+    /// The short code of the neighbor, whose zoo every player can visit. In local play, it is also the id; a server knows the full one.
+    /// </summary>
+    const string NeighborCode = "1A";
 
     LoadingScreen loadingScreen = null!;
 
@@ -72,11 +74,7 @@ public sealed class Preloader : Component
         RecordStep("scene");
         EventUtils.SendUpdateView(PlayerValueType.All);
         yield return AsyncUtils.AsyncForeachCall(AppNetwork.KnownPlayerIds, id => AppNetwork.I.GetFriendPublicProfileCachedOrTemp(id));
-        // A server may not know the neighbor.
-        AppNetwork.Session().GetFriendsPublicProfiles([NeighborId], profiles =>
-        {
-            if (profiles[0].getAccessible()) AppModel.InitNeighbor(profiles[0]);
-        });
+        FindNeighbor();
         RecordStep("friends");
         yield return CloudTransition.WaitUntilLoaded();
         RecordStep("zoo");
@@ -99,6 +97,24 @@ public sealed class Preloader : Component
             $"Ready {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} seconds after the program began.");
         yield return Tweens.To(() => panel.Alpha, alpha => panel.Alpha = alpha, 0, 0.3f);
         Scenes.Unload(Scene);
+    }
+
+    /// <summary>
+    /// Finds the neighbor's profile. During a session, it comes later, or never: a server may not know the neighbor.
+    /// </summary>
+    static void FindNeighbor()
+    {
+        if (!AppNetwork.I.isSession) LoadProfile(NeighborCode);
+        else
+            AppNetwork.Session().GetUserId([NeighborCode[1..]], answer =>
+            {
+                if (answer.getFullIds() is [var id] && AppNetwork.IsValidId(id)) LoadProfile(id);
+            }, _ => { });
+
+        static void LoadProfile(string id) => AppNetwork.Session().GetFriendsPublicProfiles([id], profiles =>
+        {
+            if (profiles[0].getAccessible()) AppModel.InitNeighbor(profiles[0]);
+        });
     }
 
     /// <summary>Notes when a step of loading was finished.</summary>

@@ -49,4 +49,14 @@ public class LocalContentTests : ClientTest
         Assert.Equal("[AppNetwork]: Please choose actual algorithm variant, now will be used first!", Assert.Single(Errors));
         Errors.Clear();
     }
+
+    /// <summary>A server knows the neighbor by another id, and the game keeps it when the session ends.</summary>
+    [Fact]
+    public void The_neighbor_has_the_same_zoo_after_a_session()
+    {
+        Assert.Equal(GetZooName("1A"), GetZooName("1A5f07"));
+        Assert.NotEqual(GetZooName("1A"), GetZooName("4ABCD"));
+
+        static string GetZooName(string id) => PackagedZoo.Load(id).getPublicState().getPlayerProfile().getZooName();
+    }
 }
