@@ -10,7 +10,7 @@ static class Terms
     public static readonly string[] Parameters =
     [
         "REQUIRED_LEVEL", "PLAYER_LEVEL", "ITEMS_AMOUNT", "FRIEND_NAME", "MONEY_AMOUNT", "LETTERS_AMOUNT", "STORE_NAME",
-        "ID", "ZOO_NAME", "FILE", "FOLDER", "REASON",
+        "ID", "FROM", "TO", "ZOO_NAME", "FILE", "FOLDER", "REASON",
     ];
 
     /// <summary>The characters who give orders, as the terms of their phrases name them.</summary>
@@ -67,7 +67,7 @@ static class Terms
                    "Data connected to" }
                select $"{action} {cloud}",
         ]),
-        ("Format", ["Number", "Time", "Percent", "Dollars"]),
+        ("Format", ["Number", "Time", "Hour", "Percent", "Dollars"]),
         ("Merge",
         [
             "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",
