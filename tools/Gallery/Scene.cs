@@ -201,7 +201,8 @@ sealed record Scene(string Name, Action Open)
         new("builders-closed", () => TechnicalWorks.Open(isGameClosed: true)),
         .. (((string, int)[])[("connection-lost", 0), ("too-old", 105), ("unknown-player", 201), ("elsewhere", 206),
                 ("session-closed", 208)])
-            .Select(row => new Scene(row.Item1, () => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, "")))),
+            .Select(row => new Scene(row.Item1, () =>
+                WithFakeServices(() => DialogUtils.ShowNetworkErrorDialog(new(row.Item2, ""))))),
         new("silence", () => ServerSession.CreateSilenceSign()),
         new("visit", () => ShowVisit("1A")), new("visit-help", () => ShowVisit("1B")),
         new("help", () => { ShowVisit("1B"); FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center); }),
