@@ -20,6 +20,18 @@ public static class Icons
         FemaleSign = CreateIcon("girl", "M24 8 A10 10 0 1 0 24.1 8 Z M24 28 V42 M17 35 H31"),
         Gear = CreateIcon("gear", "M33 24 A9 9 0 1 1 33 23.9 " + string.Concat(Enumerable.Range(0, 8).Select(GetToothPath)));
 
+    /// <summary>Dots in a ring, each one a little brighter than the one before. It turns while the player waits.</summary>
+    public static readonly Picture Busy = new("mark busy", 48, 48, canvas =>
+    {
+        const int DotCount = 8;
+        for (var i = 0; i < DotCount; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / DotCount);
+            var (x, y) = (24 + 15 * cos, 24 + 15 * sin);
+            canvas.FillOval(new(x - 4, y - 4, x + 4, y + 4), Color.White.Fade((i + 1f) / DotCount));
+        }
+    });
+
     /// <summary>Draws the lines of an SVG path as an icon.</summary>
     static Picture CreateIcon(string name, string svgPath) => new($"mark {name}", 48, 48, canvas =>
     {

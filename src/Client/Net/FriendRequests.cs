@@ -54,6 +54,7 @@ static class FriendRequests
         {
             var startTime = Clock.Time;
             Toast.Show("Social/Request Sent");
+            AwaitLoading.ShowWhile(() => IsInProgress(code));
             AppNetwork.Session().GetUserId([code[1..]], answer =>
             {
                 pendingIds.Remove(code);
