@@ -20,7 +20,7 @@ public sealed class PendingScreens : Component
     [
         new(GameScenes.Zoo_Name, () => ZooName.IsMissing),
         new(GameScenes.Offline_Mode, () => OfflineModeScreen.IsAvailable),
-        new(GameScenes.Daily_Bonus, () => !beganWithTutorial && DailyBonusScreen.IsAvailable),
+        new(GameScenes.Daily_Bonus, () => SessionTools.getDayTimestamp() != tutorialDay && DailyBonusScreen.IsAvailable),
         new(GameScenes.Level_New, () => LevelUp.NextUnclaimedLevel != null),
         new(GameScenes.Milestones_Reward_Menu, () => Milestones.NextUnclaimedRank != null),
         new(GameScenes.Notifications, () => NotificationTracker.PendingRequest != null, NotificationTracker.OpenPendingRequest),
@@ -38,10 +38,13 @@ public sealed class PendingScreens : Component
     /// <summary>True when a screen waits to be opened in the player's own zoo.</summary>
     internal static bool Any => !AppModel.isOtherPlayer && Array.Exists(screens, static screen => screen.IsPending());
 
-    /// <summary>True when the game has started with the first-run tutorial. The first daily reward comes at the next start.</summary>
-    static bool beganWithTutorial;
+    /// <summary>
+    /// The number of the day on which the game has started with the first-run tutorial; 0 if it has not. The first daily reward comes at the
+    /// next start, or on the next day.
+    /// </summary>
+    static int tutorialDay;
 
-    static PendingScreens() => Host.Starting += () => beganWithTutorial = false;
+    static PendingScreens() => Host.Starting += () => tutorialDay = 0;
 
     double nextCheckTime;
 
@@ -50,7 +53,7 @@ public sealed class PendingScreens : Component
 
     protected override void OnCreated()
     {
-        beganWithTutorial = ExternalTutorialStorage.IsNewPlayer;
+        tutorialDay = ExternalTutorialStorage.IsNewPlayer ? SessionTools.getDayTimestamp() : 0;
         Milestones.MarkVisitorsAsSeen();
     }
 
