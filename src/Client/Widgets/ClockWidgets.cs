@@ -31,11 +31,8 @@ public static class ClockWidgets
     {
         var button = parent.PriceButton("1", Items.Picture("Cash"), x, y, UiColor.Orange, width, text).WithKey("hurry");
         var priceLabel = button.Node.GetAllInChildren<Label>()[^1];
-        priceLabel.Node.RunEveryFrame(() =>
-        {
-            // Like the countdown, it counts the last second as a whole one. After the end, the last price stays.
-            if (AppModel.GetTimestamp() < endTime) priceLabel.Text = $"{GameRules.Player.getSpeedupCost(endTime + 1000).getAmount()}";
-        });
+        // The rules take nothing for the last second.
+        priceLabel.Node.RunEveryFrame(() => priceLabel.Text = $"{Math.Max(1, GameRules.Player.getSpeedupCost(endTime).getAmount())}");
         return button;
     }
 }
