@@ -39,8 +39,8 @@ public sealed class PendingScreens : Component
     internal static bool Any => !AppModel.isOtherPlayer && Array.Exists(screens, static screen => screen.IsPending());
 
     /// <summary>
-    /// The number of the day on which the game has started with the first-run tutorial; 0 if it has not. The first daily reward comes at the
-    /// next start, or on the next day.
+    /// The number of the day on which the game has started with the first-run tutorial; 0 if it has not. The first daily reward comes at
+    /// the next start, or on the next day.
     /// </summary>
     static int tutorialDay;
 

@@ -51,7 +51,7 @@ public class OpenShopTests : GameplayTest
         }
     }
 
-    /// <summary>The first order of an idle shopkeeper comes out of the row. If there is no room on the shelf, it waits beside him.</summary>
+    /// <summary>The first order of an idle shopkeeper comes out of the row. If the shelf is full, it waits beside him.</summary>
     [Theory, InlineData(6), InlineData(5), InlineData(0)]
     public void A_dragged_recipe_is_shown_where_the_order_will_land(int finishedCount)
     {

@@ -41,7 +41,7 @@ static class Milestones
     /// <summary>The zoo's visitors, without those of an animal that is still on its way.</summary>
     static int ArrivedVisitors => GameRules.Player.getVisitorsCount() - (int)FlyingRewards.GetHiddenAmount(PlayerValueType.Population);
 
-    /// <summary>The number of visitors that the player knows: the last one on the bar, or the one with which the game has started.</summary>
+    /// <summary>The number of visitors that the player knows: the last one on the bar, or the one at the start of the game.</summary>
     static int seenVisitors;
 
     static Milestones() => Host.Starting += () => seenVisitors = 0;
