@@ -129,6 +129,19 @@ public class OpenShopTests : GameplayTest
         (string Good, bool Moves) GetContent() => (basket.Get<TrackPlayer>()!.Skin, basket.Get<MeshView>()!.Pose != null);
     }
 
+    [Fact]
+    public void A_full_barn_is_explained_when_the_same_good_is_tried_again()
+    {
+        GameRules.Barn.skipSpacePut("wheat", GameRules.Barn.getBarnFreeSpace());
+        Open("bakery", FullShelf);
+        var screen = FabricUIController.TopScreen!.Scene;
+        var loaves = Ui.Root.GetInChildren<ShopScreen>()!.Node.FindChild("shelf")!.GetAllInChildren<Button>();
+        Hand.Drag(loaves.Select(loaf => Finger.Middle(loaf.Node)));
+        Assert.Equal((6, screen), (loaves.Count(loaf => loaf.Exists()), FabricUIController.TopScreen!.Scene));
+        Hand.Press(loaves[0]);
+        Assert.Equal(GameScenes.Barn_Full, FabricUIController.TopScreen!.Scene);
+    }
+
     static long ScarfMilliseconds => ShopQueue.GetGood("scarf").getCraftingTime();
 
     /// <summary>Six loaves, finished long ago.</summary>
