@@ -88,7 +88,7 @@ public class RankTests : GameplayTest
     }
 
     [Fact]
-    public void The_ranks_do_not_open_between_quick_taps()
+    public void The_ranks_do_not_open_while_the_player_taps_again_and_again()
     {
         CollectPendingRewards();
         CameraController.I.LookAt(Grid.GetCellPosCenter(-6, 0)); // the lawn in front of the gate
@@ -98,10 +98,10 @@ public class RankTests : GameplayTest
             Player.Touch(0, new(640, 360), TouchPhase.Began);
             Host.Step(0.05f);
             Player.Touch(0, new(640, 360), TouchPhase.Ended);
-            Hand.Wait(0.6f, 0.05f);
+            Hand.Wait(2, 0.05f);
             Assert.False(IsLadderOpen);
         }
-        Hand.Wait(2);
+        Hand.Wait(3);
         Assert.True(IsLadderOpen);
     }
 
