@@ -156,7 +156,7 @@ static class NextLevelPreview
         // Shows the animals of the level, to the right of the building if there is one.
         void AddAnimals(Unlocks unlocks)
         {
-            var (centerX, width, maxCount) = unlocks.MainBuilding == null ? (0, 800, 4) : (206, 440, 3);
+            var (centerX, width, maxCount) = unlocks.MainBuilding == null ? (0, 800, 4) : (200, 440, 3);
             // At the last level, many animals may be missing.
             var groups = unlocks.GroupAnimals(maxCount).Take(maxCount).ToList();
             var distance = Math.Min(200, width / Math.Max(1, groups.Count));
