@@ -31,23 +31,23 @@ sealed partial class LaterTutorials : Component
     static readonly Topic[] topics =
     [
         new(IsKnown: () => PrivateState.getZooMerge().getMergeTutorial() || Client.Screens.Workshop.HasPieces,
-            IsTime: () => HasNoScreenOpen,
+            IsTime: () => HintController.IsInZooView,
             TeachWorkshop),
         new(IsKnown: () => PrivateState.getSowTutorial(),
             IsTime: () => IsOnScreen(GameScenes.Animal_Farm) && FarmToFeed != null,
             TeachFarm),
         new(IsKnown: () => !EntertainerOffer.IsFirstBox,
-            IsTime: () => HasNoScreenOpen && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
+            IsTime: () => HintController.IsInZooView && EntertainerOffer.HasRequiredLevel && IsEntertainerHere,
             TeachEntertainer),
         new(IsKnown: () => Milestones.AreExplained,
             IsTime: () => IsOnScreen(GameScenes.Milestones_Menu)
-                || HasNoScreenOpen && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
+                || HintController.IsInZooView && GameRules.Player.getVisitorsCount() > FirstLionVisitors,
             TeachRanks),
         new(IsKnown: () => PrivateState.getMarketplace().getMarketplaceTutorial(),
-            IsTime: () => HasNoScreenOpen && TutorialCommands.IsBuildingOpen(MarketplaceType),
+            IsTime: () => HintController.IsInZooView && TutorialCommands.IsBuildingOpen(MarketplaceType),
             TeachMarketplace),
         new(IsKnown: () => PrivateState.getFertilizerTutorial(),
-            IsTime: () => HasNoScreenOpen && TutorialCommands.IsBuildingOpen(FertilizerFactoryType),
+            IsTime: () => HintController.IsInZooView && TutorialCommands.IsBuildingOpen(FertilizerFactoryType),
             TeachFertilizer),
         new(IsKnown: () => ExternalTutorialStorage.visitorTutorialCompleted,
             IsTime: () => StatesController.I.state is PlayerViewState && !EntertainerOffer.IsFirstBox && EntertainerOffer.IsOffered
@@ -66,9 +66,6 @@ sealed partial class LaterTutorials : Component
     public static bool IsRunning => routine is { IsDone: false };
 
     static PrivateStatePlayerState PrivateState => AppModel.mainPlayerState.getPrivateState();
-
-    /// <summary>True when the player is in the own zoo with no screen open. The toolbar of a field may be open.</summary>
-    static bool HasNoScreenOpen => StatesController.I.state is DefaultState && FabricUIController.TopScreen == null;
 
     /// <summary>Returns whether the player is on this screen in the own zoo, with no other screen over it.</summary>
     static bool IsOnScreen(GameScenes scene) =>

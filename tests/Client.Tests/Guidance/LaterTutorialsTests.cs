@@ -177,6 +177,18 @@ public abstract class LaterTutorialsTests : ClientTest
             Assert.Equal("", FollowTutorials());
         }
 
+        [Fact]
+        public void No_tutorial_takes_the_player_away_from_the_fields()
+        {
+            FollowTutorials();
+            BuildingsController.I.GetBuildings<FieldGridElement>().First().Action();
+            PublicSave.setBaseVisitorCount(20);
+            Hand.Wait(3);
+            Assert.Equal((true, false), (FabricUIController.IsSceneLoaded(GameScenes.Field_Bar), LaterTutorials.IsRunning));
+            StatesController.I.EnableDefaultState();
+            Assert.Equal("MainMenu_Milestone_1", FollowTutorials());
+        }
+
         /// <summary>There are enough visitors for a rank, but it is offered only after the explanation.</summary>
         [Fact]
         public void The_explanation_of_ranks_ends_with_a_bar_that_fills()
