@@ -15,8 +15,8 @@ static partial class FirstRunTutorial
     const float CloseCameraDistance = 45;
 
     /// <summary>
-    /// The ids of the first tasks, in the order in which their rewards are collected. The task of the habitat comes last, because the guide
-    /// then says that the player has already done it.
+    /// The ids of the first tasks. Their rewards are collected from the last to the first. The guide begins with the habitat, and says that
+    /// the player has already built it.
     /// </summary>
     static readonly string[] firstTasks = ["bakery_end", "lion1", "habitat_lion_end"];
 
