@@ -31,8 +31,13 @@ public static class ClockWidgets
     {
         var button = parent.PriceButton("1", Items.Picture("Cash"), x, y, UiColor.Orange, width, text).WithKey("hurry");
         var priceLabel = button.Node.GetAllInChildren<Label>()[^1];
-        // The rules take nothing for the last second.
-        priceLabel.Node.RunEveryFrame(() => priceLabel.Text = $"{Math.Max(1, GameRules.Player.getSpeedupCost(endTime).getAmount())}");
+        priceLabel.Node.RunEveryFrame(() => priceLabel.Text = GetSpeedUpPrice(endTime));
         return button;
     }
+
+    /// <summary>
+    /// The number of banknotes to show for ending a timer at once. It is never 0, although the rules take nothing in the last second.
+    /// </summary>
+    /// <param name="endTime">On the clock of the zoo on display, in Unix milliseconds.</param>
+    public static string GetSpeedUpPrice(long endTime) => $"{Math.Max(1, GameRules.Player.getSpeedupCost(endTime).getAmount())}";
 }

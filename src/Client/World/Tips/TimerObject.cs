@@ -41,12 +41,9 @@ public sealed class TimerObject : Component
     /// <summary>Called when the player wants to pay to finish at once.</summary>
     Action speedUp = null!;
 
-    /// <summary>
-    /// Returns the price to finish at once, which falls with the time that is left, but never to 0. Takes the timestamp of the end.
-    /// </summary>
+    /// <summary>Returns the price to finish at once, which falls with the time that is left. Takes the timestamp of the end.</summary>
     public Func<long, (Picture Money, string Amount)> GetPrice { get; set; } = endTime =>
-        // Like the countdown, it counts the last second as a whole one.
-        (Items.Picture("Cash"), $"{GameRules.Player.getSpeedupCost(endTime + 1000).getAmount()}");
+        (Items.Picture("Cash"), ClockWidgets.GetSpeedUpPrice(endTime));
 
     /// <summary>When the time is over, as a timestamp.</summary>
     long EndTime => getStartTime() + duration;
