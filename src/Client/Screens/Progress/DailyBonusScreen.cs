@@ -10,11 +10,8 @@ static class DailyBonusScreen
     /// <summary>The animals that give the present, from left to right, and how far each is turned, in degrees.</summary>
     static readonly (string Animal, float Turn)[] givers = [("Fox_Small", -16), ("Lion_Small", 0), ("Penguin_Emperor_Small", 16)];
 
-    /// <summary>
-    /// True if the player can collect a present now. Animals give none before the player has cared for one of them, or invited one.
-    /// </summary>
+    /// <summary>True if the player can collect a present now.</summary>
     public static bool IsAvailable => GameRules.Daily.isDailyReady()
-        && AppModel.mainPlayerState.getPublicState().getZooAnimals().Exists(static animal => animal.getCareTimer() > 0)
         && AppModel.GameData.getOneOfDailyBonuses(AppModel.GetMyLevel()) != null;
 
     /// <summary>Shows today's present. Its button gives the player the coins and items, and closes the screen.</summary>
