@@ -118,8 +118,13 @@ public static partial class EngineLog
     static void Print(string text, string stack, LogKind kind)
     {
         var line = kind == LogKind.Exception ? stack : RemoveRichText(text);
-        if (kind == LogKind.Log) Console.WriteLine(line);
-        else Console.Error.WriteLine($"{kind}: {line}");
+        try
+        {
+            if (kind == LogKind.Log) Console.WriteLine(line);
+            else Console.Error.WriteLine($"{kind}: {line}");
+        }
+        // The console leads to a file on a full disk, or its terminal was closed. The line still reaches the listeners and the file.
+        catch (IOException) { }
         if (kind is not (LogKind.Log or LogKind.Warning)) ErrorFile?.Write($"{kind}: {line}");
     }
 

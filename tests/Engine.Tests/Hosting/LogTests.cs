@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Tests;
 
 public class LogTests : EngineTest
@@ -50,5 +52,34 @@ public class LogTests : EngineTest
         EngineLog.KeepErrors(Path.Combine(Folder, "missing"));
         EngineLog.Write(LogKind.Error, "Nothing can be written there.");
         Errors.Clear();
+    }
+
+    /// <summary>A desktop may write what programs print into a file of its own.</summary>
+    [Fact]
+    public void A_console_on_a_full_disk_does_not_end_the_game()
+    {
+        var (output, error) = (Console.Out, Console.Error);
+        EngineLog.LineWritten += (text, _, _) => Events.Add(text);
+        Console.SetOut(new FullConsole());
+        Console.SetError(new FullConsole());
+        try
+        {
+            EngineLog.Write(LogKind.Log, "normal");
+            EngineLog.Write(LogKind.Error, "serious");
+        }
+        finally
+        {
+            Console.SetOut(output);
+            Console.SetError(error);
+        }
+        Assert.Equal(["normal", "serious"], Events);
+        Errors.Clear();
+    }
+
+    sealed class FullConsole : TextWriter
+    {
+        public override Encoding Encoding => Encoding.UTF8;
+
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
     }
 }
