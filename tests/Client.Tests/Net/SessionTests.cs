@@ -293,6 +293,23 @@ public class SessionTests : ClientTest
     }
 
     [Fact]
+    public void A_tab_of_the_friends_screen_that_needs_the_server_gives_way_when_the_session_ends()
+    {
+        Join(server);
+        CloseAutomaticScreens();
+        FabricUIController.LoadUI(GameScenes.Social_Menu);
+        Wait(1);
+        Player.Click(WidgetKey.Find("tab FindFriend")!);
+        Wait(1);
+        Assert.NotNull(WidgetKey.Find("search"));
+        server.SendUnasked(new { code = 206, message = "No." }, command: 15, state: false);
+        Until(() => !AppNetwork.I.isSession || Step());
+        Wait(1);
+        Assert.Null(WidgetKey.Find("search"));
+        Assert.Equal(SocialTabType.Friends, Ui.Root.GetInChildren<SocialMenu>()!.SelectedTab);
+    }
+
+    [Fact]
     public void A_friend_request_can_be_sent_by_code_and_cancelled()
     {
         server.Profiles[FriendId] = new { id = FriendId, nick = "Anna", level = 9, accessible = true, avatar = "Lion" };

@@ -104,6 +104,8 @@ sealed class SocialMenu : LiveScreen
     protected override void Make()
     {
         street.DestroyChildren();
+        // The session has ended while the tab was open.
+        if (ShownTab.NeedsServer && !AppNetwork.I.isSession) SelectedTab = SocialTabType.Friends;
         var (tab, friends) = (ShownTab, ShownTab.Friends().ToList());
         if (SelectedTab == SocialTabType.Profile) OwnProfile.Show(street);
         else if (friends.Count == 0) ShowEmptyMessage($"UI/Social_Menu/No{tab.Name}");
