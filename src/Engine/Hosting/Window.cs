@@ -191,7 +191,7 @@ static unsafe class Window
     public static void Present(int fps)
     {
         ShowPicture();
-        ShowCursor(Ui.IsOverButton || Input.ShowsHandCursor ? MouseCursor.PointingHand : MouseCursor.Default);
+        ShowCursor(Ui.IsOverUsableNode || Input.ShowsHandCursor ? MouseCursor.PointingHand : MouseCursor.Default);
         CheckPlacement();
         var frameTicks = Stopwatch.Frequency / Math.Max(1, fps);
         var nextFrameDueTime = Math.Max(lastFrameDueTime + frameTicks, Stopwatch.GetTimestamp() - frameTicks);

@@ -14,11 +14,11 @@ public static partial class Ui
     /// </summary>
     static readonly List<Component> components = [];
 
-    /// <summary>The button that has grown under the mouse; null for none.</summary>
-    static Button? hoveredButton;
+    /// <summary>The component that reacts to the mouse over it; null for none.</summary>
+    static IHoverHandler? hoveredHandler;
 
-    /// <summary>True while the mouse is over a button that grows under it. False while a pointer is down.</summary>
-    internal static bool IsOverButton => hoveredButton.Exists();
+    /// <summary>True while the mouse is over something that can be tapped or dragged, or holds it.</summary>
+    internal static bool IsOverUsableNode { get; private set; }
 
     /// <summary>
     /// Raised when a pointer comes down on a node (true) or is released (false), before the node's own components are called. The node is
@@ -45,22 +45,25 @@ public static partial class Ui
         DispatchWheel(RawInput.WheelNotches);
         Input.WasTyping = Input.IsTyping;
         TextField.HandleKeystrokes(RawInput.Keystrokes);
-        UpdateHoveredButton(RawInput.Touches.Count > 0 ? null : FindNodeAt(Input.CursorPosition));
+        UpdateHover(RawInput.Touches.Count > 0 ? FindPointer(0)?.PressedNode : FindNodeAt(Input.CursorPosition));
     }
 
-    /// <summary>
-    /// Lets the button on the node under the mouse grow, and the last one shrink. The node also needs a widget. Buttons of
-    /// <c>MaxHoverWidth</c> or more stay as they are: they are backgrounds.
-    /// </summary>
-    /// <param name="nodeUnderCursor">Null if there is none, or while a pointer is down.</param>
-    static void UpdateHoveredButton(Node? nodeUnderCursor)
+    /// <summary>Tells the handler on the node under the mouse where the mouse is, and the last one that it has left.</summary>
+    /// <param name="node">The node under the mouse, or the one that it holds; null for none.</param>
+    static void UpdateHover(Node? node)
     {
-        const int MaxHoverWidth = 700;
-        var newButton = nodeUnderCursor?.Get<Widget>() is { Width: < MaxHoverWidth } ? nodeUnderCursor.Get<Button>() : null;
-        if (newButton == hoveredButton) return;
-        if (hoveredButton.Exists()) hoveredButton!.SetHovered(false);
-        hoveredButton = newButton;
-        newButton?.SetHovered(true);
+        var newHandler = node.Exists() ? FindHoverHandler(node!) : null;
+        if (newHandler != hoveredHandler && (hoveredHandler as Component).Exists()) hoveredHandler!.OnHover(null);
+        hoveredHandler = newHandler;
+        IsOverUsableNode = newHandler?.OnHover(new(ToUiPosition(Input.CursorPosition), 0)) == true;
+    }
+
+    /// <summary>The first active component of a node that reacts to the mouse; null if there is none.</summary>
+    static IHoverHandler? FindHoverHandler(Node node)
+    {
+        foreach (var component in node.Components)
+            if (component is IHoverHandler handler && component.IsActiveAndEnabled) return handler;
+        return null;
     }
 
     /// <summary>Creates or moves the pointer of a touch, and calls the handlers of its press, drag, release and click.</summary>
@@ -97,6 +100,8 @@ public static partial class Ui
     {
         CurrentPointer = pointer;
         pointer.PressedNode = pointer.HoveredNode;
+        if (pointer.PressedNode != null)
+            pointer.PressedPoint = WidgetTransforms.ToLocal(pointer.PressedNode, pointer.UiPosition.AsVector2());
         TextField.FocusedField = pointer.PressedNode?.Get<TextField>();
         RaisePress(pointer, true);
     }
@@ -116,8 +121,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Ends a press: calls the handlers of the drag's end, then those of the release. Without a drag, it then clicks if the pointer is
-    /// still on the pressed node. So a handler of the release can tell a drag from a click, and still prevent the click.
+    /// Ends a press: calls the handlers of the drag's end, then those of the release. Without a drag, it then clicks if the pointer has not
+    /// left the pressed node. So a handler of the release can tell a drag from a click, and still prevent the click.
     /// </summary>
     /// <param name="canClick">False if the touch was cancelled.</param>
     static void EndPress(Pointer pointer, bool canClick)
@@ -129,8 +134,20 @@ public static partial class Ui
             Notify(pointer, static (IDragEndHandler handler, bool _) => handler.OnDragEnd());
         }
         RaisePress(pointer, false);
-        if (canClick && !pointer.IsDragging && !pointer.SuppressClick && pointer.HoveredNode == pointer.PressedNode)
+        if (canClick && !pointer.IsDragging && !pointer.SuppressClick && IsOnPressedNode(pointer))
             Notify(pointer, static (IClickHandler handler, bool _) => handler.OnClick());
+    }
+
+    /// <summary>
+    /// True if the pointer has not left the pressed node. When the node itself has moved away, as a sign does in front of a moving camera,
+    /// the pointer counts as moved along with it.
+    /// </summary>
+    static bool IsOnPressedNode(Pointer pointer)
+    {
+        if (pointer.HoveredNode == pointer.PressedNode) return true;
+        if (pointer.PressedNode is not { ActiveInTree: true } node) return false;
+        var pressedPoint = Camera.ToScreen(node.ToWorld(new(pointer.PressedPoint, 0))).AsVector2();
+        return FindNodeAt(pressedPoint + pointer.MovedSincePress) == node;
     }
 
     /// <summary>Raises <see cref="PressedOrReleased"/>, and then calls the press handlers of the node.</summary>

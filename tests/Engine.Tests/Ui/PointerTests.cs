@@ -29,6 +29,8 @@ public class PointerTests : EngineTest
         { "tap with a small movement", "down 9 up", $"{Down} {Up} click" },
         { "tap that is cancelled", "down cancel", $"{Down} {Up}" },
         { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
+        { "tap on a widget that moves away meanwhile", "down slide up", $"{Down} {Up} click" },
+        { "tap that slips off a widget that moves away", "edge slide 6 up", $"{Down} {Up}" },
         { "tap beside all widgets", "beside 20 up", "" },
         { "tap with a handler that suppresses the click at the release", "suppress down up", $"{Down} {Up}" },
         { "tap on a disabled component", "disable down up", "(down a) (up a)" },
@@ -88,6 +90,7 @@ public class PointerTests : EngineTest
             case "right": RawInput.QueueCursorMove(GetPosition(a)); RawInput.QueueButton(1, true, GetPosition(a)); break;
             case "left": RawInput.QueueButton(1, false, fingerPosition); break;
             case "move": a.SetParent(new Node("holder", Ui.Root), keepWorld: true); break;
+            case "slide": a.LocalPosition += new Vector3(0, 120, 0); break;
             case "hide": a.Active = false; break;
             case "show": a.Active = true; break;
             case "disable": a.Get<Probe>()!.Enabled = false; break;
