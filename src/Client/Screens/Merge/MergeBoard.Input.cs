@@ -4,7 +4,7 @@ using Client.Widgets;
 namespace Client.Screens;
 
 // Taps and drags on the merge board.
-sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandler, IDragEndHandler
+sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, IDragStartHandler, IDragEndHandler
 {
     /// <summary>The held piece is shown above the fingertip, which would hide it otherwise.</summary>
     static readonly Vector3 heldOffset = new(0, 16, 0);
@@ -15,11 +15,23 @@ sealed partial class MergeBoard : IPressHandler, IClickHandler, IDragStartHandle
     /// <summary>The view of the piece that the player is dragging; null if there is none.</summary>
     MergeItemView? heldView;
 
+    /// <summary>The view of the piece under the mouse; null if there is none.</summary>
+    MergeItemView? hoveredView;
+
     /// <summary>The drop target under the held piece. It is shown larger; null if there is none.</summary>
     Node? highlightedTarget;
 
     /// <summary>The cell where the last press began; null outside of the board.</summary>
     int? pressedCell;
+
+    /// <summary>Lets a piece bounce a little when the mouse comes over it.</summary>
+    bool IHoverHandler.OnHover(Vector3? uiPosition)
+    {
+        var view = uiPosition is { } position ? FindViewIn(FindCellAt(position)) : null;
+        if (view != hoveredView && Ui.Pointers.Count == 0) view?.Bounce(0.05f);
+        hoveredView = view;
+        return view != null || heldView != null;
+    }
 
     /// <summary>Remembers the pressed cell, from which a tap or a drag begins. The piece there bounces.</summary>
     void IPressHandler.OnPress(bool down)

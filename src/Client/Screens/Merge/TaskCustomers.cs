@@ -155,7 +155,9 @@ sealed class TaskCustomers : LiveScreen
         // A tap on the customer does the same as a tap on his card.
         var customerButton = new Node("person", card.Node) { LocalPosition = new(-(CustomerWidth + width) / 2, 0, 0) };
         customerButton.Add<HitBox>().Size = new(CustomerWidth, card.Height);
-        customerButton.Add<Button>().Clicked.Add(ServeOrShowTasks);
+        var button = customerButton.Add<Button>();
+        button.VisibleNode = customers[task.getId()].Figure.Node.GetInParents<ModelViewport>()!.Node;
+        button.Clicked.Add(ServeOrShowTasks);
         if (isReady)
         {
             card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 34, 60);

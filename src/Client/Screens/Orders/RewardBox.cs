@@ -88,6 +88,7 @@ sealed class RewardBox : Component
         var openArea = new Node("lid", screen) { LocalPosition = new(0, ClosedY, 0) };
         openArea.Add<HitBox>().Size = new(380, 340);
         reward.openButton = openArea.Add<Button>().WithKey("collect");
+        reward.openButton.VisibleNode = viewport.Node;
         reward.openButton.Clicked.Add(reward.OpenBox);
         reward.rewardsNode = new Node("won", screen);
         reward.AddRewards();

@@ -101,7 +101,9 @@ sealed class SlotMachine : Component
         // A tap on the machine or its lever turns the drums.
         var hitArea = new Node("pull", stall) { LocalPosition = new(x + 12, y, 0) };
         hitArea.Add<HitBox>().Size = new(Width + 24, Height);
-        hitArea.Add<Button>().Clicked.Add(slotMachine.TurnDrums);
+        var button = hitArea.Add<Button>();
+        button.VisibleNode = machine;
+        button.Clicked.Add(slotMachine.TurnDrums);
     }
 
     /// <summary>Where the middle of a drum is, from the middle of the machine.</summary>

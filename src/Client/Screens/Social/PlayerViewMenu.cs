@@ -16,14 +16,14 @@ static class PlayerViewMenu
         var zoo = AppModel.PlayerState.getPublicState();
         var bottomLeft = screen.WindowAnchor(0, 0).EnlargeOnSmallScreens();
         var bottomRight = screen.WindowAnchor(1, 0).EnlargeOnSmallScreens();
-        bottomLeft.AddGreetingAvatar(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
+        var host = bottomLeft.AddGreetingAvatar(zoo.getPlayerProfile().getPlayerAvatar(), 110, 108, 270, 350, turn: -16);
         // Without a server there are no buttons for strangers, so the card is smaller.
         var (cardWidth, firstX) = AppNetwork.I.isSession || Relation.IsFriendOrAsked ? (420, -158) : (224, -56);
         var card = bottomLeft.BubbleBeside(onRight: true, 206, 176, cardWidth, 100, tipOffset: -12);
         card.LevelStar(zoo.getPlayerLevelExp().getCurrentLevel(), firstX, 2, 84);
         card.Picture(Pictures.OfRank(zoo.getPlayerMilestone().getCurrentMilestone()), firstX + 96, 2, 104, 84);
         new Node("relation", card).Add<Relation>();
-        HostCard.AddTo(bottomLeft, card);
+        HostCard.AddTo(bottomLeft, card, host.Node);
 
         var gatePicture = ModelPictures.Picture("Zoo_Gate", from: new(0.3f, 0.2f, -1));
         var homeButton = bottomRight.PictureButton(gatePicture, "UI/Player_View_Menu/Home", -60, 60, 120, UiColor.Green).WithKey("home");
@@ -81,7 +81,8 @@ static class PlayerViewMenu
 
         /// <summary>Shows the card when the zoo is newly visited, and again after a tap on the host. It closes by itself.</summary>
         /// <param name="corner">The corner of the window in which the host stands.</param>
-        public static void AddTo(Node corner, Node card)
+        /// <param name="host">Shows the host.</param>
+        public static void AddTo(Node corner, Node card, Node host)
         {
             if (shownZoo != AppModel.PlayerState)
             {
@@ -90,9 +91,11 @@ static class PlayerViewMenu
             }
             var view = corner.Add<HostCard>();
             (view.card, view.size, card.Active) = (card, CanClose ? 0 : 1, !CanClose);
-            var host = new Node("host", corner) { LocalPosition = new(110, 100, 0) };
-            host.Add<HitBox>().Size = new(170, 260);
-            host.Add<Button>().WithKey("host").Clicked.Add(StartReading);
+            var hostArea = new Node("host", corner) { LocalPosition = new(110, 100, 0) };
+            hostArea.Add<HitBox>().Size = new(170, 260);
+            var button = hostArea.Add<Button>().WithKey("host");
+            button.VisibleNode = host;
+            button.Clicked.Add(StartReading);
         }
 
         /// <summary>Opens the host's card, or keeps it open, for the usual time from now on.</summary>

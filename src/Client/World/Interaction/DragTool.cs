@@ -4,9 +4,9 @@ namespace Client.World;
 
 /// <summary>
 /// A picture on a toolbar that the player can drag over the zoo. It does something to each object that it passes, as seeds do to fields. It
-/// pulses while it is pressed.
+/// grows under the mouse, and pulses while it is pressed.
 /// </summary>
-public sealed class DragTool : Component, IPressHandler, IClickHandler, IDragStartHandler, IDragHandler, IDragEndHandler
+public sealed class DragTool : Component, IHoverHandler, IPressHandler, IClickHandler, IDragStartHandler, IDragHandler, IDragEndHandler
 {
     /// <summary>Width and height of the picture under the pointer, in UI units.</summary>
     const int PictureSize = 124;
@@ -31,8 +31,14 @@ public sealed class DragTool : Component, IPressHandler, IClickHandler, IDragSta
     /// </summary>
     Node? heldNode;
 
-    /// <summary>The picture that pulses while it is pressed; null at other times.</summary>
-    Node? pulsingNode;
+    /// <summary>The part of the toolbar's picture that grows and pulses. Null until it does so for the first time.</summary>
+    Node? animatedNode;
+
+    /// <summary>True while the picture is pressed and not dragged.</summary>
+    bool isPulsing;
+
+    /// <summary>True while the picture is a little larger because the mouse is over it.</summary>
+    bool isGrown;
 
     /// <summary>The pointer's position in the last frame, in pixels.</summary>
     Vector2 lastPointer;
@@ -124,30 +130,48 @@ public sealed class DragTool : Component, IPressHandler, IClickHandler, IDragSta
     /// <summary>A drag ends the pulse, whether it moves the tool or the toolbar.</summary>
     void IDragStartHandler.OnDragStart() => StopPulse();
 
+    /// <summary>Lets the picture grow a little, unless it pulses or is dragged.</summary>
+    bool IHoverHandler.OnHover(Vector3? uiPosition)
+    {
+        var canGrow = uiPosition != null && !IsHeld && !isScrolling;
+        if (isPulsing || isGrown == canGrow) return true;
+        isGrown = canGrow;
+        TweenScale(Button.HoverSeconds, progress => float.Lerp(1, Button.HoveredScale, canGrow ? progress : 1 - progress));
+        return true;
+    }
+
     /// <summary>Lets the picture that can be dragged grow, shrink and grow again. It then stays large.</summary>
     void StartPulse()
     {
         const float PulseSeconds = 0.5f;
         const float SizeChange = 0.2f;
-        StopPulse();
-        pulsingNode = HeldPicture == null ? Node : Node.GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == HeldPicture)!.Node;
-        Tweens.To(() => 0f, turns => SetPulseScale(1 + SizeChange * MotionCurves.Wave(turns)), 1.25f, PulseSeconds, this)
-            .Easing = Easing.Linear;
+        const float Turns = 1.25f;
+        (isPulsing, isGrown) = (true, false);
+        TweenScale(PulseSeconds, progress => 1 + SizeChange * MotionCurves.Wave(Turns * progress));
     }
 
-    /// <summary>Gives the pulsing picture its normal size again.</summary>
+    /// <summary>Gives the picture its normal size again.</summary>
     void StopPulse()
     {
         Tweens.KillOf(this);
-        if (pulsingNode.Exists()) SetPulseScale(1);
-        pulsingNode = null;
+        (isPulsing, isGrown) = (false, false);
+        if (animatedNode.Exists()) SetScale(1);
     }
 
-    /// <summary>Scales the pulsing picture. The area in which it can be pressed stays as large as before.</summary>
-    void SetPulseScale(float scale)
+    /// <summary>Changes the size of the picture that can be dragged, in place of an earlier change.</summary>
+    /// <param name="getScale">Returns the scale for a progress from 0 to 1.</param>
+    void TweenScale(float seconds, Func<float, float> getScale)
     {
-        pulsingNode!.LocalScale = new(scale);
-        pulsingNode.Get<HitBox>()?.SizeFactor = 1 / scale;
+        Tweens.KillOf(this);
+        animatedNode ??= HeldPicture == null ? Node : Node.GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == HeldPicture)!.Node;
+        Tweens.To(() => 0f, progress => SetScale(getScale(progress)), 1, seconds, this).Easing = Easing.Linear;
+    }
+
+    /// <summary>Scales the picture. The area in which it can be pressed stays as large as before.</summary>
+    void SetScale(float scale)
+    {
+        animatedNode!.LocalScale = new(scale);
+        animatedNode.Get<HitBox>()?.SizeFactor = 1 / scale;
     }
 
     /// <summary>After a mere tap, the picture flies to an animal that needs it, or a demo shows where to drag it.</summary>

@@ -113,7 +113,9 @@ sealed class ShopScreen : LiveScreen
         screen.DimBackground(0);
         var keeperArea = new Node("keeper", screen) { LocalPosition = new(-130, 90, 0) };
         keeperArea.Add<HitBox>().Size = new(250, 270);
-        keeperArea.Add<Button>().WithKey("keeper").Clicked.Add(() => shop.keeper.Greet(shop.queue));
+        var keeperButton = keeperArea.Add<Button>().WithKey("keeper");
+        keeperButton.VisibleNode = keeper.Node;
+        keeperButton.Clicked.Add(() => shop.keeper.Greet(shop.queue));
         shop.shelf = new(new Node("shelf", screen), interior, shop.Collect);
         (shop.speedUpNode, shop.ordersNode) = (new("speed up", screen), new("orders", screen));
         BarnBar.Show(screen, 528, OrdersY);

@@ -61,7 +61,9 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
             var good = new Node("good", slotNode) { LocalPosition = new(position.X, position.Y + GoodSize / 2 - 8, 0) };
             good.Add<HitBox>().Size = new(GoodSize, GoodSize);
             if (baskets.Length == 0) good.Picture(Pictures.OfItem(job.Item), 0, 0, GoodSize, GoodSize);
-            good.Add<Button>().WithKey($"shelf {job.Item}").Clicked.Add(() => Take(good));
+            var button = good.Add<Button>().WithKey($"shelf {job.Item}");
+            if (baskets.Length > 0) button.VisibleNode = baskets[slotsByJob[job.Id]].Node;
+            button.Clicked.Add(() => Take(good));
             jobsByPicture[good] = job;
         }
         for (var slot = 0; slot < baskets.Length; slot++) FillBasket(baskets[slot], jobs.Find(job => slotsByJob[job.Id] == slot));
