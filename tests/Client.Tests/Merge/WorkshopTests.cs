@@ -234,6 +234,32 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(id == "box_5" ? 2 : 0, Board.Count(piece => piece != null));
     }
 
+    /// <summary>A quick finger moves far between two frames.</summary>
+    /// <param name="path">The names of the widgets that the finger passes, one in each frame. It lets go at the last one.</param>
+    [Theory]
+    [InlineData("workshop storage", "stored")]
+    [InlineData("till", "sold")]
+    [InlineData("till,till,cell 3 1", "in cell 2")]
+    [InlineData("workshop storage,cell 3 1", "in cell 2")]
+    public void A_piece_goes_where_a_quick_finger_lets_go(string path, string expected)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        var piece = AddPiece("eggs", 1);
+        Hand.Wait(0.5f);
+        Player.Touch(0, Finger.Middle(WidgetKey.Find("cell 1 1")!), TouchPhase.Began);
+        Host.Step(0.1f);
+        var widgets = path.Split(',');
+        foreach (var (i, name) in widgets.Index())
+        {
+            var widget = name == "till" ? Ui.Root.GetInChildren<PieceInfoBar>()!.Node.FindChild(name)! : WidgetKey.Find(name)!;
+            Player.Touch(0, Finger.Middle(widget), i == widgets.Length - 1 ? TouchPhase.Ended : TouchPhase.Moved);
+            Host.Step(0.1f);
+        }
+        Assert.Equal(expected, MergeSave.getMergeStorage().getMergeItemsStorage().Contains(piece) ? "stored"
+            : Board.Contains(piece) ? $"in cell {Board.IndexOf(piece)}" : "sold");
+    }
+
     [Fact]
     public void The_sign_on_the_wall_leads_to_a_new_name()
     {

@@ -18,7 +18,7 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
     /// <summary>The view of the piece under the mouse; null if there is none.</summary>
     MergeItemView? hoveredView;
 
-    /// <summary>The drop target under the held piece. It is shown larger; null if there is none.</summary>
+    /// <summary>The drop target that is shown larger, because the held piece is over it; null if there is none.</summary>
     Node? highlightedTarget;
 
     /// <summary>The cell where the last press began; null outside of the board.</summary>
@@ -175,14 +175,15 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
             var attraction = canMerge && piece.IsSameAs(heldView.Piece) ? Math.Clamp(1 - offset.Length() / AttractionDistance, 0, 1) : 0;
             view.Attraction = (view.Cell == hoveredCell ? attraction : attraction * 0.8f, offset);
         }
-        HighlightTarget(DropTargets.FirstOrDefault(target => target.Key.Exists() && pointer.HoveredNode?.IsInside(target.Key) == true
-            && target.Value.Accepts?.Invoke(heldView.Piece) != false).Key);
+        HighlightTarget(FindDropTarget(heldView.Piece));
     }
 
-    /// <summary>
-    /// Enlarges the button or customer that would take the held piece, and remembers it: <see cref="DropHeldPiece"/> drops the piece there.
-    /// Null ends the highlight.
-    /// </summary>
+    /// <summary>The button or customer under the finger that would take this piece; null if there is none.</summary>
+    Node? FindDropTarget(MergeItemPlayerState piece) =>
+        DropTargets.FirstOrDefault(target => target.Key.Exists() && pointer!.HoveredNode?.IsInside(target.Key) == true
+            && target.Value.Accepts?.Invoke(piece) != false).Key;
+
+    /// <summary>Enlarges the button or customer that would take the held piece. Null ends the highlight.</summary>
     void HighlightTarget(Node? target)
     {
         if (target == highlightedTarget) return;
@@ -197,9 +198,9 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
     void DropHeldPiece()
     {
         if (heldView == null) return;
-        var (view, target, cell) = (heldView, highlightedTarget, FindCellAt(pointer!.UiPosition));
+        var (view, target, cell) = (heldView, FindDropTarget(heldView.Piece), FindCellAt(pointer!.UiPosition));
         EndDrag();
-        if (target.Exists()) DropTargets[target!].Drop(view.Cell);
+        if (target != null) DropTargets[target].Drop(view.Cell);
         else if (cell is { } targetCell && targetCell != view.Cell) MergeOrMove(view, targetCell);
         Refresh();
         // A piece that has not gone elsewhere returns to its cell.

@@ -30,7 +30,9 @@ sealed class PieceInfoBar : LiveScreen
         bar.details = new Node("piece", background);
         bar.sellArea = new Node("till", background) { LocalPosition = new(SellButtonX, 4, 0) };
         var dropArea = bar.sellArea.Add<Widget>();
-        (dropArea.Width, dropArea.Height) = (190, 80);
+        (dropArea.Width, dropArea.Height, dropArea.FitHitBox) = (190, 80, true);
+        // A piece can be thrown here before the button with its price has appeared.
+        bar.sellArea.Add<HitBox>();
         MergeBoard.I!.DropTargets[bar.sellArea] = new(Selling.Sell);
         MergeBoard.I.BoardFull += Selling.SelectLeastUseful;
     }
