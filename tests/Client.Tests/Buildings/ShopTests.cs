@@ -73,6 +73,15 @@ public class OpenShopTests : GameplayTest
     }
 
     [Fact]
+    public void A_dragged_recipe_leaves_finished_goods_on_the_shelf()
+    {
+        var bakery = Open("bakery", FullShelf);
+        Hand.Drag([Finger.Middle(WidgetKey.Find("recipe bread")!), .. Ui.Root.GetInChildren<ShopScreen>()!.Node.FindChild("shelf")!
+            .GetAllInChildren<Button>().Select(loaf => Finger.Middle(loaf.Node))]);
+        Assert.Equal(7, bakery.getProductionItems().Count);
+    }
+
+    [Fact]
     public void The_speed_up_button_comes_with_the_bag_and_leaves_with_the_order()
     {
         Open("bakery", []).addElementToProductionItems(CreateOrder(0, "bread", AppModel.GetTimestamp()));

@@ -147,7 +147,7 @@ sealed class ShopScreen : LiveScreen
         shelf.EndDrops();
         base.OnUpdate();
         keeper.ContinueHandOver(queue, now, shelf);
-        if (CanRebuild) shelf.ContinueSwipe();
+        shelf.ContinueSwipe();
     }
 
     /// <summary>Ends the shopkeeper's sound.</summary>

@@ -1,5 +1,6 @@
 using Client.Catalogues;
 using Client.Widgets;
+using Client.World;
 
 namespace Client.Screens;
 
@@ -114,10 +115,13 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         flyingGood.Value.Picture.LocalPosition = new(position.X, position.Y + GoodSize / 2 - 8, 0);
     }
 
-    /// <summary>Moves all goods into the barn that the finger has passed since the last frame, if there is room.</summary>
+    /// <summary>
+    /// Moves all goods into the barn that the finger has passed since the last frame, if there is room. A finger that drags a recipe leaves
+    /// them on the shelf.
+    /// </summary>
     public void ContinueSwipe()
     {
-        if (Ui.Pointers is not [var pointer, ..] || !pointer.IsDragging)
+        if (Ui.Pointers is not [{ IsDragging: true } pointer, ..] || pointer.PressedNode?.Get<DragTool>() != null)
         {
             swipedJobIds.Clear();
             lastSwipePosition = null;
