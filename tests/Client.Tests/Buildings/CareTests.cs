@@ -73,6 +73,30 @@ public class CareTests : GameplayTest
         Assert.True(food.Get<DragTool>()!.IsHeld);
     }
 
+    /// <summary>The player sees during the swipe how many are left.</summary>
+    [Theory]
+    [InlineData("farm_chicken_1")]
+    [InlineData("habitat_lion")]
+    public void The_number_of_a_dragged_item_falls_with_each_animal(string type)
+    {
+        CollectPendingRewards();
+        foreach (var lion in PublicSave.getZooAnimals()) lion.setCareTimer(1).setCareWaitTime(1);
+        var enclosure = BuildingsController.I.GetBuildings<AnimalsGridElement>().First(enclosure => enclosure.type == type);
+        enclosure.Action();
+        Hand.Wait(1);
+        var animal = enclosure.Animals[0];
+        var (item, tool) = animal is ZooAnimal { RequestedItem: var care } ? (care, WidgetKey.Find($"care {care}")!)
+            : (((FarmAnimal)animal).Product.getRequiredItems()[0].getItemId(), WidgetKey.Find("bag")!);
+        var count = GameRules.Barn.amountOf(item);
+        Player.Touch(0, Finger.Middle(tool), TouchPhase.Began);
+        Hand.Wait(0.1f);
+        Player.Touch(0, Finger.ToScreen(animal.Node.Position + Vector3.UnitY / 2), TouchPhase.Moved);
+        Hand.Wait(0.1f);
+        Assert.True(tool.Get<DragTool>()!.IsHeld && GameRules.Barn.amountOf(item) < count);
+        var number = tool.Parent!.Children[tool.Index + 1].GetInChildren<Label>()!;
+        Assert.Equal(($"{GameRules.Barn.amountOf(item)}", 1), (number.Text, number.FinalAlpha));
+    }
+
     /// <summary>The picture grows, shrinks and stays large. Meanwhile it can be tapped at its edge as before.</summary>
     [Theory]
     [InlineData("farm_chicken_1", "bag")]

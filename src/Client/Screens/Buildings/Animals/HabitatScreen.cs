@@ -68,7 +68,9 @@ sealed class HabitatScreen : LiveScreen
     /// </summary>
     DragTool AddCareItem(string item, int y)
     {
-        var button = careNode.PictureButton(Pictures.OfItem(item), $"{GameRules.Barn.amountOf(item)}", 46, y, 92).WithKey($"care {item}");
+        var button = careNode.PictureButton(Pictures.OfItem(item), "", 46, y, 92).WithKey($"care {item}");
+        // The number is no part of the button, which is pale during a drag.
+        var countLabel = careNode.Headline($"{GameRules.Barn.amountOf(item)}", 46, y - 42, 144, 24, Skin.OutlineColor);
         button.Clicked.Add(() =>
         {
             if (!FindAnimalsWaitingFor(item).Any()) FabricUIController.OpenWindow(CreateCareItemWindow(item));
@@ -84,6 +86,7 @@ sealed class HabitatScreen : LiveScreen
                 is not { } animal) return;
             if (GameRules.GetItemCount(item) == 0) tool.Release();
             animal.OnTapped();
+            countLabel.Text = $"{GameRules.Barn.amountOf(item)}";
         }
     }
 
