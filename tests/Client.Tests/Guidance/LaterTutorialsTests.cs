@@ -189,6 +189,25 @@ public abstract class LaterTutorialsTests : ClientTest
             Assert.Equal("MainMenu_Milestone_1", FollowTutorials());
         }
 
+        [Fact]
+        public void A_player_who_closes_the_ranks_early_can_tap_again_at_once()
+        {
+            BringVisitors();
+            for (var i = 0; i < 40 && !Milestones.AreExplained; i++) new TutorialFollower(Hand).DoNextStep();
+            Player.PressKeys(Key.Escape);
+            Hand.Wait(0.5f, 0.05f);
+            Hand.Tap(BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First());
+            Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Animal_Farm));
+        }
+
+        /// <summary>Brings more visitors than the first lion, when nothing else waits to be shown.</summary>
+        void BringVisitors()
+        {
+            OwnPrivateSave.getZooMerge().setMergeTutorial(true);
+            FollowTutorials();
+            PublicSave.setBaseVisitorCount(3);
+        }
+
         /// <summary>There are enough visitors for a rank, but it is offered only after the explanation.</summary>
         [Fact]
         public void The_explanation_of_ranks_ends_with_a_bar_that_fills()
