@@ -128,8 +128,10 @@ sealed class GuideCharacter : Component
     }
 
     /// <summary>Returns whether this text has been shown for long enough to be read.</summary>
-    public bool HasBeenRead(string term) => term == currentTerm && bubbleLabel != null
-        && Clock.Time - speechStartTime > 1.5 + 0.05f * bubbleLabel.Text.Length;
+    public bool HasBeenRead(string term) => bubbleLabel != null && HasSpoken(term, 1.5f + 0.05f * bubbleLabel.Text.Length);
+
+    /// <summary>Returns whether the words of this text began to appear at least this long ago.</summary>
+    public bool HasSpoken(string term, float seconds) => term == currentTerm && Clock.Time - speechStartTime > seconds;
 
     /// <summary>Does one frame of work: moves her in or out, shows her words and chooses her animation.</summary>
     /// <param name="term">A term under "Tutorials"; empty when she has nothing to say.</param>

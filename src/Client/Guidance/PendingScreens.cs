@@ -13,10 +13,8 @@ public sealed class PendingScreens : Component
 {
     /// <param name="IsPending">True when the screen has something to show.</param>
     /// <param name="Open">Opens a screen that needs to know what it is about; null for all others.</param>
-    /// <param name="TouchPauseSeconds">
-    /// The pause after a touch. Without it, the screen could open under the next of several quick taps.
-    /// </param>
-    sealed record PendingScreen(GameScenes Scene, Func<bool> IsPending, Action? Open = null, float TouchPauseSeconds = 1);
+    /// <param name="TouchPauseSeconds">For how long the player must have touched nothing.</param>
+    sealed record PendingScreen(GameScenes Scene, Func<bool> IsPending, Action? Open = null, float TouchPauseSeconds = ShortPauseSeconds);
 
     /// <summary>The screens in the order in which they open.</summary>
     static readonly PendingScreen[] screens =
@@ -28,14 +26,22 @@ public sealed class PendingScreens : Component
         new(GameScenes.Milestones_Reward_Menu, () => Milestones.NextUnclaimedRank != null),
         new(GameScenes.Notifications, () => NotificationTracker.PendingRequest != null, NotificationTracker.OpenPendingRequest),
         new(GameScenes.In_App, () => Payments.ArePending, Payments.DeliverNext),
-        // The menu of the zoo is hidden while the player works on the fields or on a page. The long pause leaves time to tend one animal
-        // after another, and to see a building open.
+        // The menu of the zoo is hidden while the player works on the fields or on a page.
         new(GameScenes.Milestones_Menu, () => Milestones.HasNewVisitors && FabricUIController.IsSceneLoaded(GameScenes.Main_Menu),
-            TouchPauseSeconds: 3),
+            TouchPauseSeconds: LongPauseSeconds),
     ];
 
     /// <summary>The pause between two checks.</summary>
     const float CheckPauseSeconds = 0.2f;
+
+    /// <summary>The usual pause after a touch. Without it, something could open under the next of several quick taps.</summary>
+    internal const float ShortPauseSeconds = 1;
+
+    /// <summary>The pause that leaves time to tend one animal after another, and to see a building open.</summary>
+    internal const float LongPauseSeconds = 3;
+
+    /// <summary>What has waited for this long needs no pause any more.</summary>
+    const float MaxWaitSeconds = 180;
 
     /// <summary>True when a screen waits to be opened in the player's own zoo.</summary>
     internal static bool Any => !AppModel.isOtherPlayer && Array.Exists(screens, static screen => screen.IsPending());
@@ -46,10 +52,15 @@ public sealed class PendingScreens : Component
     /// </summary>
     static int tutorialDay;
 
-    static PendingScreens() => Host.Starting += () => tutorialDay = 0;
+    /// <summary>When the player last touched anything, by <see cref="Clock.Time"/>.</summary>
+    static double lastTouchTime;
+
+    /// <summary>For how long something has been ready to open and only waited for a pause.</summary>
+    static float waitedSeconds;
+
+    static PendingScreens() => Host.Starting += () => (tutorialDay, lastTouchTime, waitedSeconds) = (0, 0, 0);
 
     double nextCheckTime;
-    double lastTouchTime;
 
     /// <summary>The change stamp at which no screen was pending. Nothing has to be checked until it changes.</summary>
     (int, long) idleStamp;
@@ -58,6 +69,19 @@ public sealed class PendingScreens : Component
     {
         tutorialDay = ExternalTutorialStorage.IsNewPlayer ? SessionTools.getDayTimestamp() : 0;
         Milestones.MarkVisitorsAsSeen();
+    }
+
+    /// <summary>
+    /// Returns whether the player has touched nothing for so long that something can open by itself. The longer it has waited for this, the
+    /// shorter a pause is enough. So it also comes to a player who taps all the time.
+    /// </summary>
+    /// <param name="touchPauseSeconds">The pause that is needed at first.</param>
+    /// <param name="checkPauseSeconds">The time until the next call, if the result is false.</param>
+    internal static bool IsPlayerPausing(float touchPauseSeconds, float checkPauseSeconds)
+    {
+        var isPausing = Clock.Time > lastTouchTime + touchPauseSeconds * Math.Max(0, 1 - waitedSeconds / MaxWaitSeconds);
+        waitedSeconds = isPausing ? 0 : waitedSeconds + checkPauseSeconds;
+        return isPausing;
     }
 
     protected override void OnUpdate()
@@ -80,7 +104,7 @@ public sealed class PendingScreens : Component
         var screen = Array.Find(screens, static candidate => (candidate.Scene == GameScenes.Level_New || !TutorialUtils.isTutorial)
             && candidate.IsPending());
         if (screen == null) idleStamp = changeStamp;
-        else if (Clock.Time >= lastTouchTime + screen.TouchPauseSeconds)
+        else if (IsPlayerPausing(screen.TouchPauseSeconds, CheckPauseSeconds))
         {
             if (screen.Open != null) screen.Open();
             else FabricUIController.LoadUI(screen.Scene);

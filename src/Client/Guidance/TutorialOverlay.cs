@@ -31,8 +31,11 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// </summary>
     static readonly float[] darknessByMode = [0.55f, 1, 0.7f];
 
-    /// <summary>A step cannot be skipped sooner than this, because the player has not seen it yet.</summary>
-    const float MinStepSeconds = 0.4f;
+    /// <summary>A step cannot be skipped until its words have been appearing for this long, because the player has not seen it.</summary>
+    const float MinSpeechSeconds = 0.4f;
+
+    /// <summary>The same for the first words of a tutorial. An earlier tap was meant for what the player saw before.</summary>
+    const float MinFirstSpeechSeconds = 0.7f;
 
     /// <summary>The height of the continue button over the bottom of the window, if nothing else is there.</summary>
     const int ButtonY = 40;
@@ -67,8 +70,10 @@ sealed class TutorialOverlay : Component, IClickHandler
     Node? buttonLayer;
     Node? gestureDemo;
     Button? continueButton;
-    double stepStartTime;
     double cheerEndTime;
+
+    /// <summary>True when the player has already continued after a step of this tutorial.</summary>
+    bool hasContinued;
 
     /// <summary>The overlay. It is created when a tutorial first needs it.</summary>
     public static TutorialOverlay I => instance.Exists() ? instance! : instance = new Node("guide", Ui.Root).Add<TutorialOverlay>();
@@ -78,6 +83,10 @@ sealed class TutorialOverlay : Component, IClickHandler
 
     /// <summary>The current step, even while another screen hides it; null if there is none.</summary>
     internal static TutorialStep? CurrentStep => instance.Exists() ? instance!.step : null;
+
+    /// <summary>True when the guide explains something, and the player can have seen it.</summary>
+    bool CanContinue => step is { Mode: TutorialStepMode.Talk }
+        && character.HasSpoken(step.Term, hasContinued ? MinSpeechSeconds : MinFirstSpeechSeconds);
 
     /// <summary>True when the player has had time to read the text.</summary>
     public bool IsStepRead => step is not { Term: not "" and var term } || character.HasBeenRead(term);
@@ -91,7 +100,7 @@ sealed class TutorialOverlay : Component, IClickHandler
         spotlight.DarkTapped = () =>
         {
             spotlight.Pulse();
-            if (step?.Mode == TutorialStepMode.Talk) CompleteStep();
+            CompleteStep();
         };
         character = GuideCharacter.Create(Node, OverlayDepth + 1);
     }
@@ -107,7 +116,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     {
         if (step != null && (step.Term, step.Target, step.Mode) == (newStep.Term, newStep.Target, newStep.Mode)) return;
         ClearStep();
-        (step, stepStartTime) = (newStep, Clock.Time);
+        step = newStep;
         spotlight.StartGathering();
         // A player who taps "Continue" once too often must not buy anything in the lit area.
         spotlight.LitAreaBlocked = newStep.Mode == TutorialStepMode.Talk;
@@ -156,7 +165,7 @@ sealed class TutorialOverlay : Component, IClickHandler
     /// </summary>
     void IClickHandler.OnClick()
     {
-        if (step?.Mode == TutorialStepMode.Talk) CompleteStep();
+        CompleteStep();
         if (step is not { Mode: TutorialStepMode.Lead, Target: { CarriedPicture: null } target }
             || target.FindReachable() is not { } resolved) return;
         if (resolved.WorldObject is Animal animal) animal.OnTapped();
@@ -174,7 +183,7 @@ sealed class TutorialOverlay : Component, IClickHandler
             MoveCameraTo(step!.Target!);
         var isSuspended = resolved == null && FabricUIController.TopScreen is { IsPage: false };
         spotlight.Node.Active = !isSuspended;
-        buttonLayer?.Active = !isSuspended;
+        buttonLayer?.Active = !isSuspended && CanContinue;
         gestureDemo?.Active = !isSuspended;
         hand?.Active = !isSuspended && resolved != null;
         var litArea = resolved is { } reachable ? step!.Target!.GetLitBounds(reachable) : default(Rect?);
@@ -206,10 +215,12 @@ sealed class TutorialOverlay : Component, IClickHandler
             : new(ButtonX, coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : ButtonY, 0);
     }
 
-    /// <summary>Continues after a <see cref="TutorialStepMode.Talk"/> step, if the player can have seen it.</summary>
+    /// <summary>Ends a <see cref="TutorialStepMode.Talk"/> step, if <see cref="CanContinue"/> is true.</summary>
     void CompleteStep()
     {
-        if (Clock.Time - stepStartTime > MinStepSeconds) step?.Continued?.Invoke();
+        if (!CanContinue) return;
+        hasContinued = true;
+        step!.Continued?.Invoke();
     }
 
     /// <summary>Moves the camera to a target in the zoo, unless the player can see that well already.</summary>

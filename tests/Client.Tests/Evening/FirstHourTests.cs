@@ -51,7 +51,7 @@ public class FirstHourTests : GameplayTest
     [Fact]
     public void There_is_always_something_to_do_and_to_save_for_and_animals_have_wishes()
     {
-        for (var i = 0; i < 150 && FirstRunTutorial.IsRunning; i++) new TutorialFollower(Hand).DoNextStep();
+        for (var i = 0; i < 200 && FirstRunTutorial.IsRunning; i++) new TutorialFollower(Hand).DoNextStep();
         Assert.False(FirstRunTutorial.IsRunning, $"The first lesson never ends: {TutorialOverlay.CurrentStep}");
         var playedTime = 0L;
         var servedWishes = new HashSet<long>();

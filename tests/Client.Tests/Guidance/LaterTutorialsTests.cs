@@ -189,6 +189,28 @@ public abstract class LaterTutorialsTests : ClientTest
             Assert.Equal("MainMenu_Milestone_1", FollowTutorials());
         }
 
+        /// <summary>The player taps every two seconds. When the ranks come at last, the next tap must not skip a sentence.</summary>
+        [Fact]
+        public void Ranks_wait_for_a_pause_but_also_come_to_a_player_who_never_pauses()
+        {
+            BringVisitors();
+            CameraController.I.LookAt(Grid.GetCellPosCenter(-6, 0)); // the lawn in front of the gate
+            var startTime = Clock.Time;
+            while (TutorialOverlay.CurrentStep == null && Clock.Time < startTime + 200)
+            {
+                TapMiddle();
+                for (var i = 0; i < 20 && TutorialOverlay.CurrentStep == null; i++) Hand.Wait(0.1f, 0.1f);
+            }
+            Assert.InRange(Clock.Time - startTime, 20, 199);
+            Hand.Wait(0.7f, 0.05f);
+            TapMiddle();
+            Hand.Wait(1, 0.05f);
+            Assert.Equal("MainMenu_Milestone_1", TutorialOverlay.CurrentStep?.Term);
+            TapMiddle();
+            Hand.Wait(0.2f, 0.05f);
+            Assert.Equal("MainMenu_Milestone_2", TutorialOverlay.CurrentStep?.Term);
+        }
+
         [Fact]
         public void A_player_who_closes_the_ranks_early_can_tap_again_at_once()
         {
@@ -206,6 +228,15 @@ public abstract class LaterTutorialsTests : ClientTest
             OwnPrivateSave.getZooMerge().setMergeTutorial(true);
             FollowTutorials();
             PublicSave.setBaseVisitorCount(3);
+        }
+
+        /// <summary>Taps quickly, whatever lies there.</summary>
+        void TapMiddle()
+        {
+            Player.Touch(0, new(640, 360), TouchPhase.Began);
+            Host.Step(0.05f);
+            Player.Touch(0, new(640, 360), TouchPhase.Ended);
+            Host.Step(0.05f);
         }
 
         /// <summary>There are enough visitors for a rank, but it is offered only after the explanation.</summary>
