@@ -133,11 +133,14 @@ static class RawInput
         return true;
     }
 
-    /// <summary>Begins or ends the two touches of the right mouse button. A press over a widget is ignored.</summary>
+    /// <summary>
+    /// Begins or ends the two touches of the right mouse button. A press over a widget is ignored, and so is one during another touch:
+    /// whatever the player drags would stop.
+    /// </summary>
     /// <returns>False if the event has to wait for the next frame.</returns>
     static bool TryApplyRightButton(InputEvent e)
     {
-        if (e.Phase == TouchPhase.Began && Ui.FindNodeAt(e.Position) != null) return true; // a widget covers the world here
+        if (e.Phase == TouchPhase.Began && (Ui.FindNodeAt(e.Position) != null || touches.Exists(t => !t.HasEnded))) return true;
         if (e.Phase != TouchPhase.Began)
             return !HasRightButtonTouches
                 || TryUpdateTouch(1, GetTouchPosition(1), e.Phase) && TryUpdateTouch(2, GetTouchPosition(2), e.Phase);

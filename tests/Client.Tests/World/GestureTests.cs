@@ -79,6 +79,23 @@ public class GestureTests : ClientTest
         Assert.Equal(isScrolling, Vector3.Distance(oldTarget, CameraController.I.Target) > 0.5f);
     }
 
+    [Fact]
+    public void The_map_follows_the_mouse_even_if_the_right_button_is_clicked_meanwhile()
+    {
+        FabricUIController.UnloadUI(GameScenes.Daily_Bonus);
+        Vector2 mouse = new(500, 300);
+        Player.Touch(0, mouse, TouchPhase.Began);
+        Host.Step();
+        var heldGround = WorldPicking.GroundUnderPointer;
+        for (var step = 1; step <= 9; step++)
+        {
+            Player.Touch(0, mouse += new Vector2(20, 0), TouchPhase.Moved);
+            if (step % 3 == 0) Player.SetRightButton(mouse, down: step == 3);
+            else Host.Step();
+        }
+        Assert.Equal(0, Vector3.Distance(heldGround, WorldPicking.GroundUnderPointer), 0.5f);
+    }
+
     /// <summary>The ground stays under the finger.</summary>
     [Fact]
     public void A_drag_stops_a_flight_of_the_camera()

@@ -19,8 +19,8 @@ public class TouchTests : EngineTest
         { "right button with control", () =>
             { RawInput.QueueKey(Key.Control, true); RightButton(true); RawInput.QueueCursorMove(new(15, 0)); },
             "1 Began -30, 2 Began 50 | 1 Moved -35, 2 Moved 55 | 1 Stationary -35, 2 Stationary 55" },
-        { "both buttons", () => { LeftButton(true); RightButton(true); RightButton(false); },
-            "0 Began 10, 1 Began -30, 2 Began 50 | 0 Stationary 10, 1 Ended -30, 2 Ended 50 | 0 Stationary 10" },
+        { "right button while the left one is down", () => { LeftButton(true); RightButton(true); RightButton(false); },
+            "0 Began 10 | 0 Stationary 10 | 0 Stationary 10" },
     };
 
     [Theory, MemberData(nameof(WindowEvents))]
