@@ -95,15 +95,9 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// Notes whether the player is at the window. Losing the focus releases all keys and touches; until it is back, fewer frames run, and
-    /// notifications that are due are shown.
+    /// Notes whether the player is at the window. Without the focus, fewer frames run, and notifications that are due are shown.
     /// </summary>
-    public void SetFocused(bool on)
-    {
-        if (on == focused) return;
-        focused = on;
-        if (!on) RawInput.QueueRelease();
-    }
+    public void SetFocused(bool on) => focused = on;
 
     /// <summary>Runs frames until the window is closed, the game quits, or the system asks the program to end.</summary>
     public void Run()

@@ -81,7 +81,7 @@ static class RawInput
     public static void QueueText(string text) => pendingEvents.Enqueue(new(EventKind.Text, Text: text));
 
     /// <summary>
-    /// Adds an event that ends all touches and releases all keys: a window without the focus is not told when that happens.
+    /// Adds an event that cancels all touches and releases all keys: a window without the focus is not told when the player lets go.
     /// </summary>
     public static void QueueRelease() => pendingEvents.Enqueue(new(EventKind.Release));
 
@@ -168,13 +168,13 @@ static class RawInput
         return true;
     }
 
-    /// <summary>Ends all touches and releases all keys.</summary>
+    /// <summary>Cancels all touches and releases all keys.</summary>
     /// <returns>False if the event has to wait for the next frame.</returns>
     static bool TryReleaseAll()
     {
         if (touches.Exists(t => t.Phase == TouchPhase.Began)) return false;
         for (var i = 0; i < touches.Count; i++)
-            if (!touches[i].HasEnded) touches[i] = touches[i] with { Phase = TouchPhase.Ended };
+            if (!touches[i].HasEnded) touches[i] = touches[i] with { Phase = TouchPhase.Cancelled };
         keysDown = 0;
         return true;
     }

@@ -55,6 +55,7 @@ public sealed class TestInput(Host host)
     /// <summary>Takes the focus from the window, or gives it back.</summary>
     public void SetWindowFocused(bool on)
     {
+        if (!on) RawInput.QueueRelease();
         host.SetFocused(on);
         host.Step();
     }

@@ -131,7 +131,7 @@ public static partial class Ui
         if (pointer.IsDragging)
         {
             pointer.HoveredNode = FindNodeAt(pointer.Position);
-            Notify(pointer, static (IDragEndHandler handler, bool _) => handler.OnDragEnd());
+            Notify(pointer, static (IDragEndHandler handler, bool isCancelled) => handler.OnDragEnd(isCancelled), !canClick);
         }
         RaisePress(pointer, false);
         if (canClick && !pointer.IsDragging && !pointer.SuppressClick && IsOnPressedNode(pointer))

@@ -260,6 +260,28 @@ public class WorkshopTests : GameplayTest
             : Board.Contains(piece) ? $"in cell {Board.IndexOf(piece)}" : "sold");
     }
 
+    [Theory]
+    [InlineData("cell 2 1")]
+    [InlineData("cell 5 5")]
+    [InlineData("piece sell")]
+    [InlineData("workshop storage")]
+    public void A_dragged_piece_returns_to_its_cell_when_the_window_loses_the_focus(string target)
+    {
+        OpenWorkshop();
+        ClearBoard();
+        for (var i = 0; i < 2; i++) AddPiece("eggs", 1);
+        TapWidget("cell 1 1");
+        var pieces = Board.ToList();
+        foreach (var (key, phase) in new[] { ("cell 1 1", TouchPhase.Began), (target, TouchPhase.Moved), (target, TouchPhase.Stationary) })
+        {
+            Player.Touch(0, Finger.Middle(WidgetKey.Find(key)!), phase);
+            Host.Step();
+        }
+        Player.SetWindowFocused(false);
+        Hand.Wait(1);
+        Assert.Equal(pieces, Board);
+    }
+
     [Fact]
     public void The_sign_on_the_wall_leads_to_a_new_name()
     {

@@ -11,7 +11,7 @@ public class GestureTests : ClientTest
 
         public override void OnTap() => Gestures.Add("tap");
         public override void OnTouchDown() => Gestures.Add("down");
-        public override void OnTouchUp() => Gestures.Add("up");
+        public override void OnTouchUp(bool isCancelled) => Gestures.Add(isCancelled ? "cancelled" : "up");
         public override void OnMultiTouch() => Gestures.Add("many");
         public override void OnDrag() => AddOnce("drag");
         public override void OnPinch(float notches) => AddOnce(notches > 0 ? "in" : "out");
@@ -24,7 +24,7 @@ public class GestureTests : ClientTest
 
     /// <summary>
     /// Each letter stands for a tenth of a second. The first finger touches (d), rests (.), moves far (m), lifts (u) or moves and lifts at
-    /// once (U). The second finger touches (2), moves away from the first (s) or lifts (X).
+    /// once (U). The second finger touches (2), moves away from the first (s) or lifts (X). At last, the window may lose the focus (c).
     /// </summary>
     [Theory]
     [InlineData("d.u", "down tap up")]
@@ -33,6 +33,8 @@ public class GestureTests : ClientTest
     [InlineData("dU", "down drag up")]
     [InlineData("d.......mmu", "down drag up")]
     [InlineData("d.2ssXu", "down many in up")]
+    [InlineData("d.c", "down cancelled")]
+    [InlineData("dmmc", "down drag cancelled")]
     public void Touches_become_gestures(string frames, string gestures)
     {
         var recorder = new RecordingState();
@@ -50,6 +52,7 @@ public class GestureTests : ClientTest
                 'd' => TouchPhase.Began,
                 'u' or 'U' => TouchPhase.Ended,
                 'm' => TouchPhase.Moved,
+                'c' => TouchPhase.Cancelled,
                 _ => TouchPhase.Stationary
             });
             if (hasSecondFinger)

@@ -33,7 +33,7 @@ public class TestInputTests : EngineTest
         Player.Touch(0, default, TouchPhase.Began);
         Step();
         Player.SetWindowFocused(false);
-        Assert.All(Input.Touches, touch => Assert.Equal(TouchPhase.Ended, touch.Phase));
+        Assert.All(Input.Touches, touch => Assert.Equal(TouchPhase.Cancelled, touch.Phase));
         Player.SetWindowFocused(true);
         Player.ResizeWindow(1440, 720);
         Assert.Equal(1, Ui.UnitsPerPixel);

@@ -12,7 +12,8 @@ public class TouchTests : EngineTest
             "0 Began 10 | 0 Ended 10 | 0 Began 10 | 0 Ended 10" },
         { "press and move", () => { LeftButton(true); RawInput.QueueCursorMove(new(15, 0)); RawInput.QueueCursorMove(new(20, 0)); },
             "0 Began 10 | 0 Moved 20 | 0 Stationary 20" },
-        { "press, then another window", () => { LeftButton(true); RawInput.QueueRelease(); }, "0 Began 10 | 0 Ended 10 | " },
+        { "press, then another window", () =>
+            { LeftButton(true); RawInput.QueueRelease(); LeftButton(false); }, "0 Began 10 | 0 Cancelled 10 | " },
         { "release without a press", () => LeftButton(false), " | " },
         { "right button", () => { RightButton(true); RawInput.QueueCursorMove(new(15, 0)); },
             "1 Began -30, 2 Began 50 | 1 Moved -25, 2 Moved 55 | 1 Stationary -25, 2 Stationary 55" },

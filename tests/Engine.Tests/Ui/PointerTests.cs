@@ -36,6 +36,7 @@ public class PointerTests : EngineTest
         { "tap on a disabled component", "disable down up", "(down a) (up a)" },
         { "drag", "down 20 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
         { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} end {Up}" },
+        { "drag that is cancelled", "down 20 cancel", $"{Down} {Drag} cancelled {Up}" },
         { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} drag -20,0 end {Up}" },
         { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} drag 180,0 end {Up}" },
         { "drag of a widget that moves to another parent", "down 20 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
@@ -130,6 +131,6 @@ public class PointerTests : EngineTest
         public void OnClick() => Log.Add("click");
         public void OnDragStart() => Log.Add("start");
         public void OnDrag(Vector2 pixels) => Log.Add($"drag {pixels.X},{pixels.Y}");
-        public void OnDragEnd() => Log.Add("end");
+        public void OnDragEnd(bool isCancelled) => Log.Add(isCancelled ? "cancelled" : "end");
     }
 }

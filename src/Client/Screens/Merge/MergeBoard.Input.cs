@@ -61,19 +61,13 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
     }
 
     /// <summary>Drops the held piece, if it was this finger that held it.</summary>
-    void IDragEndHandler.OnDragEnd()
+    void IDragEndHandler.OnDragEnd(bool isCancelled)
     {
-        if (Ui.CurrentPointer == pointer) DropHeldPiece();
+        if (Ui.CurrentPointer == pointer) DropHeldPiece(isCancelled);
     }
 
     /// <summary>When the board disappears during a drag, the held piece stays in its cell.</summary>
     protected override void OnDisabled() => EndDrag();
-
-    /// <summary>After a pause of the game, the finger may have been lifted unnoticed. So the piece is dropped.</summary>
-    protected override void OnPause(bool paused)
-    {
-        if (!paused) DropHeldPiece();
-    }
 
     /// <summary>
     /// Selects the piece in the cell; an empty cell ends the selection. If the piece is selected already, a producer makes a piece, and
@@ -195,10 +189,12 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
     /// <summary>
     /// Ends the drag. The piece goes to the drop target or the cell under the finger, or back to its own cell. Refreshes the board.
     /// </summary>
-    void DropHeldPiece()
+    /// <param name="isCancelled">True if the piece only goes back.</param>
+    void DropHeldPiece(bool isCancelled)
     {
         if (heldView == null) return;
         var (view, target, cell) = (heldView, FindDropTarget(heldView.Piece), FindCellAt(pointer!.UiPosition));
+        if (isCancelled) (target, cell) = (null, null);
         EndDrag();
         if (target != null) DropTargets[target].Drop(view.Cell);
         else if (cell is { } targetCell && targetCell != view.Cell) MergeOrMove(view, targetCell);

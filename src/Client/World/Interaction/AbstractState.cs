@@ -43,7 +43,10 @@ public abstract class AbstractState
     public virtual void OnTouchHold(float seconds) { }
 
     /// <summary>The touch ends. After a tap, <see cref="OnTap"/> is called first.</summary>
-    public virtual void OnTouchUp() { }
+    /// <param name="isCancelled">
+    /// True if the player has not let go: the window has lost the focus. Whatever this touch has moved or drawn goes back.
+    /// </param>
+    public virtual void OnTouchUp(bool isCancelled) { }
 
     /// <summary>Called when the state has become the active one, before its menu opens.</summary>
     public virtual void OnStateEnter() { }

@@ -18,6 +18,9 @@ public class BuildingSelectedState : AbstractState
     /// <summary>From the ground under the finger, at the beginning of a touch, to the center of the building's origin cell.</summary>
     Vector3 grabOffset;
 
+    /// <summary>Row and column of the building's origin cell at the beginning of a touch.</summary>
+    (int Row, int Col) startCell;
+
     /// <summary>True if the present touch began on the building, so that a drag moves it.</summary>
     bool isDragging;
 
@@ -76,6 +79,7 @@ public class BuildingSelectedState : AbstractState
     {
         isDragging = WorldPicking.FindUnderPointer<BuildingGridElement>("Moveable") == Element;
         CameraController.DragEnabled = !isDragging;
+        startCell = (Element.PosX, Element.PosY);
         // Measured from the center of the origin cell. Otherwise, a tiny movement could already take the building to the next cell.
         grabOffset = Grid.GetCellPosCenter(Element.PosX, Element.PosY) - WorldPicking.GroundUnderPointer;
     }
@@ -102,8 +106,14 @@ public class BuildingSelectedState : AbstractState
         else ShowNoRoom(Grid.GetFootprint(Grid.GetGridIndex(WorldPicking.GroundUnderPointer)));
     }
 
-    /// <summary>A drag can move the camera again.</summary>
-    public override void OnTouchUp() => CameraController.DragEnabled = true;
+    /// <summary>A drag can move the camera again. If the touch was cancelled, the building returns to where the drag began.</summary>
+    public override void OnTouchUp(bool isCancelled)
+    {
+        CameraController.DragEnabled = true;
+        if (!isCancelled || !isDragging) return;
+        Element.MoveToGridPos(startCell.Row, startCell.Col, Element.Angle);
+        CameraController.I.Reveal(Element.RealCenter);
+    }
 
     /// <summary>Puts the building down, if it fits. Otherwise it shakes, and the player is told why.</summary>
     public override void Accept()

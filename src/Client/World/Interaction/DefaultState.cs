@@ -100,7 +100,7 @@ public class DefaultState : AbstractState
     public override void OnMultiTouch() => CancelLift();
 
     /// <summary>Removes the bar over a building that the player has not held long enough.</summary>
-    public override void OnTouchUp() => CancelLift();
+    public override void OnTouchUp(bool isCancelled) => CancelLift();
 
     /// <summary>Hides the information about the last object. If there is none, the settings open.</summary>
     public override void Cancel()

@@ -60,6 +60,9 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Indexes of the cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>
     readonly List<int> strokeCells = [];
 
+    /// <summary>What was drawn and erased before the stroke.</summary>
+    (Dictionary<int, int> Drawn, List<int> Erased) tilesBeforeStroke;
+
     /// <summary>Index of the cell where the stroke began.</summary>
     int strokeStart;
 
@@ -161,6 +164,7 @@ public sealed class TileDrawingState : AbstractState
         isGoingBack = false;
         (strokeStart, indexStep) = (lastCell, 0);
         CameraController.DragEnabled = false;
+        tilesBeforeStroke = (new(Tiles.Drawn), [.. Tiles.Erased]);
         strokeCells.Clear();
         if (TryMark(lastCell, isAdding)) strokeCells.Add(lastCell);
     }
@@ -189,11 +193,21 @@ public sealed class TileDrawingState : AbstractState
         }
     }
 
-    /// <summary>Ends the stroke. The next drag can scroll the map again.</summary>
-    public override void OnTouchUp()
+    /// <summary>Ends the stroke, or undoes it if the touch was cancelled. The next drag can scroll the map again.</summary>
+    public override void OnTouchUp(bool isCancelled)
     {
-        EndStroke();
+        if (isCancelled && isStroking) UndoStroke();
+        else EndStroke();
         CameraController.DragEnabled = true;
+    }
+
+    /// <summary>Ends the stroke, and shows the tiles as they were before it.</summary>
+    void UndoStroke()
+    {
+        isStroking = false;
+        Tiles.DiscardChanges();
+        foreach (var (cell, kind) in tilesBeforeStroke.Drawn) Tiles.SetDrawn(cell, kind);
+        foreach (var cell in tilesBeforeStroke.Erased) Tiles.SetErased(cell, true);
     }
 
     /// <summary>Ends the stroke. Its cells stay marked, except for the first one if the finger has moved back to it.</summary>
