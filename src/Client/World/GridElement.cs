@@ -4,7 +4,7 @@ namespace Client.World;
 /// Base of everything that stands on the cells of the zoo, with its node at the center of its footprint. The workshop's hut and the
 /// entertainer's car belong here, too, but cover no cells.
 /// </summary>
-public abstract class GridElement : Component
+public abstract class GridElement : Component, ITapTarget
 {
     /// <summary>Height above the ground while it is lifted.</summary>
     const float PickUpDelta = 0.7f;

@@ -9,7 +9,7 @@ public class GestureTests : ClientTest
     {
         public List<string> Gestures { get; } = [];
 
-        public override void OnTap() => Gestures.Add("tap");
+        public override void OnTap(ITapTarget? target, Vector3 ground) => Gestures.Add("tap");
         public override void OnTouchDown() => Gestures.Add("down");
         public override void OnTouchUp(bool isCancelled) => Gestures.Add(isCancelled ? "cancelled" : "up");
         public override void OnMultiTouch() => Gestures.Add("many");
@@ -401,6 +401,65 @@ public class GestureTests : ClientTest
         state.Cancel();
         Wait(2);
         Assert.True(CameraController.I.IsInView(center));
+    }
+}
+
+/// <summary>The player taps something while the camera flies on, so that something else is under the finger at the end.</summary>
+public class FlyingCameraTests : ClientTest
+{
+    protected override string StartingZoo => "1C";
+
+    [Fact]
+    public void A_tap_feeds_the_hen_on_which_it_began()
+    {
+        Scene.Reset();
+        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_chicken_1");
+        CameraController.I.LookAt(farm.RealCenter + new Vector3(20, 0, 20));
+        farm.Action();
+        var hen = (FarmAnimal)farm.Animals[0];
+        TapSlowly(hen.Node.Position + Vector3.UnitY / 2);
+        Assert.Equal([hen], farm.Animals.OfType<FarmAnimal>().Where(other => !other.IsHungry));
+    }
+
+    /// <summary>The second click is as little meant for a hen as the first one.</summary>
+    [Fact]
+    public void A_double_click_on_a_farm_feeds_nobody()
+    {
+        Scene.Reset();
+        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_chicken_1");
+        CameraController.I.LookAt(farm.RealCenter);
+        Host.Step();
+        var finger = Finger.ToScreen(farm.Animals[0].Node.Position + Vector3.UnitY / 2);
+        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended, TouchPhase.Began, TouchPhase.Ended])
+        {
+            Player.Touch(0, finger, phase);
+            Wait(0.05);
+        }
+        Assert.IsType<CloseUpState>(StatesController.I.state);
+        Assert.All(farm.Animals.OfType<FarmAnimal>(), hen => Assert.True(hen.IsHungry));
+    }
+
+    [Fact]
+    public void A_tap_opens_the_building_on_which_it_began()
+    {
+        Scene.Reset();
+        var barn = BuildingsController.I.GetBuildings<BarnGridElement>().Single();
+        CameraController.I.LookAt(barn.RealCenter + new Vector3(20, 0, 20));
+        CameraController.I.GlideTo(barn.RealCenter - new Vector3(20, 0, 20));
+        TapSlowly(barn.RealCenter + Vector3.UnitY);
+        Assert.Equal(GameScenes.Barn, FabricUIController.TopScreen?.Scene);
+    }
+
+    /// <summary>Taps a position in the world, and lets go after the camera has moved on.</summary>
+    void TapSlowly(Vector3 position)
+    {
+        Wait(0.2);
+        var finger = Finger.ToScreen(position);
+        Player.Touch(0, finger, TouchPhase.Began);
+        Wait(0.2);
+        Assert.True(Vector2.Distance(finger, Finger.ToScreen(position)) > 100);
+        Player.Touch(0, finger, TouchPhase.Ended);
+        Wait(0.1);
     }
 }
 

@@ -13,8 +13,16 @@ public abstract class AbstractState
     /// <param name="element">Null for a tap on bare ground.</param>
     public virtual void Activate(GridElement? element) { }
 
-    /// <summary>The player taps the zoo. Taps on the UI and on signs do not come here.</summary>
-    public virtual void OnTap() { }
+    /// <summary>Finds what a tap at the pointer would be on. Null for bare ground.</summary>
+    public virtual ITapTarget? FindTapTarget() => WorldPicking.FindUnderPointer<GridElement>();
+
+    /// <summary>
+    /// The player taps the zoo. Taps on the UI and on signs do not come here. What counts is where the touch began: the camera may have
+    /// moved since.
+    /// </summary>
+    /// <param name="target">From <see cref="FindTapTarget"/>. Null for bare ground.</param>
+    /// <param name="ground">The position on the ground under the finger.</param>
+    public virtual void OnTap(ITapTarget? target, Vector3 ground) { }
 
     /// <summary>
     /// Called in each frame while one finger drags over the zoo, after the camera has moved along. It moves unless the state has set

@@ -96,14 +96,14 @@ public class BuildingSelectedState : AbstractState
     /// Moves the building to the tapped ground, or a little beside it if it only fits there. If there is no room, the player is told why.
     /// Nothing is saved yet.
     /// </summary>
-    public override void OnTap()
+    public override void OnTap(ITapTarget? target, Vector3 ground)
     {
         if (isDragging) return;
         // The building may shift as long as it still lies under the finger.
         var footprint = Element.Footprint;
         var radius = Math.Max(1, Math.Min(footprint.Right - footprint.Left, footprint.Top - footprint.Bottom) / 2);
-        if (TryPlaceAroundPoint(WorldPicking.GroundUnderPointer, radius)) CameraController.I.Reveal(Element.RealCenter);
-        else ShowNoRoom(Grid.GetFootprint(Grid.GetGridIndex(WorldPicking.GroundUnderPointer)));
+        if (TryPlaceAroundPoint(ground, radius)) CameraController.I.Reveal(Element.RealCenter);
+        else ShowNoRoom(Grid.GetFootprint(Grid.GetGridIndex(ground)));
     }
 
     /// <summary>A drag can move the camera again. If the touch was cancelled, the building returns to where the drag began.</summary>

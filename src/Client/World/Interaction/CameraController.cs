@@ -105,12 +105,12 @@ public sealed class CameraController : Component
         JumpTo(InitialView.View);
     }
 
-    /// <summary>Continues the scrolling after a drag, and zooming.</summary>
+    /// <summary>Continues the scrolling after a drag, and zooming. A flight changes the distance by itself.</summary>
     protected override void OnUpdate()
     {
         if (Input.Touches.Count == 0 && scrollVelocity.Length() > 0.01f) LookAt(Target + scrollVelocity * Clock.Delta);
         scrollVelocity *= MathF.Exp(-ScrollDamping * Clock.Delta);
-        if (MathF.Abs(targetDistance - distance) < 0.01f) return;
+        if (IsGliding || MathF.Abs(targetDistance - distance) < 0.01f) return;
         var groundBefore = GetGroundAt(zoomPoint);
         distance += (targetDistance - distance) * Math.Min(1, ZoomRate * Clock.Delta);
         UpdatePosition();

@@ -78,11 +78,16 @@ public sealed class CloseUpState : AbstractState
         CameraController.I.GlideTo(oldTarget, oldDistance);
     }
 
+    /// <summary>Animals of this enclosure come first.</summary>
+    public override ITapTarget? FindTapTarget() =>
+        WorldPicking.FindUnderPointer<Animal>("Farmable") is { } animal && enclosure.Animals.Contains(animal)
+            ? animal : base.FindTapTarget();
+
     /// <summary>A tap on an animal of this enclosure is for the animal. A tap outside of the enclosure leaves the close-up.</summary>
-    public override void OnTap()
+    public override void OnTap(ITapTarget? target, Vector3 ground)
     {
-        if (WorldPicking.FindUnderPointer<Animal>("Farmable") is { } animal && enclosure.Animals.Contains(animal)) animal.OnTapped();
-        else if (WorldPicking.FindUnderPointer<GridElement>() is var other && other != enclosure) LeaveFor(other as AnimalsGridElement);
+        if (target is Animal animal) animal.OnTapped();
+        else if (target != enclosure) LeaveFor(target as AnimalsGridElement);
     }
 
     /// <summary>Leaves the close-up, and goes to another enclosure if the player has tapped one.</summary>

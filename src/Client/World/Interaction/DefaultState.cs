@@ -59,12 +59,12 @@ public class DefaultState : AbstractState
     /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it would hide what the
     /// first one has shown.
     /// </summary>
-    public override void OnTap()
+    public override void OnTap(ITapTarget? target, Vector3 ground)
     {
-        var element = WorldPicking.FindUnderPointer<GridElement>();
+        var element = target as GridElement;
         if (!DoubleClickGuard.IsDoubleClick || element == null || element != activatedElement) Activate(element);
         // This forest looks as if the player could clear it.
-        if (element == null && PermanentForest.IsAt(WorldPicking.GroundUnderPointer)) Toast.Show("UI/World/Forest");
+        if (element == null && PermanentForest.IsAt(ground)) Toast.Show("UI/World/Forest");
     }
 
     /// <summary>Does what a tap on an object is for, hides the information about the object before, and tells listeners.</summary>

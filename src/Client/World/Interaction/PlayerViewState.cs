@@ -11,7 +11,7 @@ public sealed class PlayerViewState : AbstractState
     /// <summary>Drags and pinches move the camera.</summary>
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
-    public override void OnTap() => Activate(WorldPicking.FindUnderPointer<GridElement>());
+    public override void OnTap(ITapTarget? target, Vector3 ground) => Activate(target as GridElement);
 
     /// <summary>
     /// Opens a found present, the rescue center (not the neighbor's) or the entertainer's offer, and tells listeners. Nothing else reacts

@@ -141,7 +141,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>
     /// Draws or erases the tapped cell. If that is done already, it is undone. If it is not possible, the player is told why.
     /// </summary>
-    public override void OnTap()
+    public override void OnTap(ITapTarget? target, Vector3 ground)
     {
         if (!TryMark(lastCell, !IsMarked(lastCell))) ShowRefusal();
     }

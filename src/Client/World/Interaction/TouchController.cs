@@ -15,6 +15,12 @@ public sealed class TouchController : Component
     /// <summary>Moving two fingers apart by this much zooms like one notch of the mouse wheel.</summary>
     const float PixelsPerNotch = 60;
 
+    /// <summary>What is under the finger when the touch begins. Null for bare ground.</summary>
+    ITapTarget? touchedTarget;
+
+    /// <summary>The position on the ground where the touch began.</summary>
+    Vector3 touchedGround;
+
     /// <summary>Time since the touch began.</summary>
     float heldSeconds;
 
@@ -87,7 +93,9 @@ public sealed class TouchController : Component
         startPosition = lastPosition = position;
         heldSeconds = fingerDistance = 0;
         CameraController.I.StopScroll();
-        if (!startedOnUi) State?.OnTouchDown();
+        if (startedOnUi) return;
+        (touchedTarget, touchedGround) = (State?.FindTapTarget(), CameraController.I.GetGroundAt(position));
+        State?.OnTouchDown();
     }
 
     /// <summary>
@@ -132,9 +140,10 @@ public sealed class TouchController : Component
         isTracking = false;
         if (isMultiTouch) CameraController.I.StopScroll(); // no scrolling after a zoom
         if (startedOnUi) return;
+        if (touchedTarget?.Node.Exists() == false) touchedTarget = null;
         if (!isCancelled && !hasDragged && heldSeconds < MaxTapSeconds
-            && !DoubleClickGuard.ShouldIgnore(WorldPicking.FindAt<GridElement>(lastPosition)?.Node, lastPosition, inZoo: true,
-                CameraController.I.IsGliding)) State?.OnTap();
+            && !DoubleClickGuard.ShouldIgnore(touchedTarget?.Node, lastPosition, inZoo: true, CameraController.I.IsGliding))
+            State?.OnTap(touchedTarget, touchedGround);
         State?.OnTouchUp(isCancelled);
     }
 

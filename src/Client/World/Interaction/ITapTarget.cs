@@ -1,0 +1,7 @@
+namespace Client.World;
+
+/// <summary>An object or an animal in the zoo on which the player can tap.</summary>
+public interface ITapTarget
+{
+    Node Node { get; }
+}
