@@ -85,6 +85,12 @@ sealed class Finger(Host host, TestInput input)
     /// <summary>Moves the camera to a building or another object of the zoo, and taps it.</summary>
     public void Tap(GridElement element) => Tap(FindVisiblePoint(element));
 
+    /// <summary>Moves the camera to an object of the zoo, and the mouse over it.</summary>
+    public void Hover(GridElement element) => Hover(FindVisiblePoint(element));
+
+    /// <summary>Moves the mouse to a position in pixels.</summary>
+    public void Hover(Vector2 position) => input.TurnWheel(position, 0);
+
     /// <summary>Holds the finger on a building, which lifts it.</summary>
     public void LongPress(GridElement element)
     {

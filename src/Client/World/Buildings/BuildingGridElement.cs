@@ -107,6 +107,9 @@ public class BuildingGridElement : GridElement
         if (!wasFinished || StateByClock != BuildingState.Normal) InitBuildingStage();
     }
 
+    /// <summary>False for a building site in another player's zoo.</summary>
+    public override bool HasAction => !AppModel.isOtherPlayer || buildingState == BuildingState.Normal;
+
     /// <summary>
     /// Reacts to a tap. A site shows or hides the details of its timer, a finished building is opened, and an open one does what it is for.
     /// </summary>

@@ -9,6 +9,8 @@ public sealed class DecorationGridElement : BuildingGridElement
     public override int NextAngle => IsRotatable ? (Angle + 1) % 4 : base.NextAngle;
     protected override bool IsTurnedByMirroring => !IsRotatable;
 
+    public override bool HasAction => false;
+
     /// <summary>A tap on a decoration does nothing.</summary>
     protected override void OnTapped() { }
 }

@@ -16,6 +16,9 @@ public abstract class AbstractState
     /// <summary>Finds what a tap at the pointer would be on. Null for bare ground.</summary>
     public virtual ITapTarget? FindTapTarget() => WorldPicking.FindUnderPointer<GridElement>();
 
+    /// <summary>True if a tap on the target does something in this state. It is then highlighted under the mouse.</summary>
+    public virtual bool CanTap(ITapTarget target) => false;
+
     /// <summary>
     /// The player taps the zoo. Taps on the UI and on signs do not come here. What counts is where the touch began: the camera may have
     /// moved since.
@@ -39,9 +42,6 @@ public abstract class AbstractState
 
     /// <summary>A second finger touches the screen. This touch then causes no tap, hold or drag any more.</summary>
     public virtual void OnMultiTouch() { }
-
-    /// <summary>Called in each frame without a touch or a pressed mouse button.</summary>
-    public virtual void OnHover() { }
 
     /// <summary>A touch begins on the zoo. Touches on the UI do not come here.</summary>
     public virtual void OnTouchDown() { }

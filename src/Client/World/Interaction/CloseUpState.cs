@@ -83,6 +83,9 @@ public sealed class CloseUpState : AbstractState
         WorldPicking.FindUnderPointer<Animal>("Farmable") is { } animal && enclosure.Animals.Contains(animal)
             ? animal : base.FindTapTarget();
 
+    /// <summary>True for an animal, and for another enclosure, where a tap leads.</summary>
+    public override bool CanTap(ITapTarget target) => target is Animal or AnimalsGridElement { HasAction: true } && target != enclosure;
+
     /// <summary>A tap on an animal of this enclosure is for the animal. A tap outside of the enclosure leaves the close-up.</summary>
     public override void OnTap(ITapTarget? target, Vector3 ground)
     {

@@ -17,12 +17,6 @@ public class DefaultState : AbstractState
     /// <summary>The object that the player has activated last. Null if that was bare ground, and before the first.</summary>
     GridElement? activatedElement;
 
-    /// <summary>The object under the mouse that is highlighted. Null for none.</summary>
-    GridElement? highlightedElement;
-
-    /// <summary>The pointer and the view of the last search for an object under the mouse.</summary>
-    (Vector2, Vector3, float) lastHover;
-
     /// <summary>Shows how long the player still has to hold the building to lift it. Null while nothing is held.</summary>
     ScalableTooltipObject? liftBar;
 
@@ -31,29 +25,17 @@ public class DefaultState : AbstractState
     /// <summary>Drags and pinches move the camera.</summary>
     public override void OnStateEnter() => (CameraController.DragEnabled, CameraController.PinchEnabled) = (true, true);
 
-    /// <summary>Removes the highlight and the bar over a held building, and hides the information about the last object.</summary>
+    /// <summary>Removes the bar over a held building, and hides the information about the last object.</summary>
     public override void OnStateExit()
     {
         CancelLift();
-        Highlight(null);
         if (activatedElement.Exists()) activatedElement!.HideInfo();
     }
 
-    /// <summary>Highlights the building under the mouse, to show that it can be tapped.</summary>
-    public override void OnHover()
-    {
-        var camera = CameraController.I;
-        if (!lastHover.SetIfChanged((Input.CursorPosition, camera.Target, camera.Distance))) return;
-        var hovered = Ui.FindNodeAt(Input.CursorPosition) == null ? WorldPicking.FindUnderPointer<GridElement>() : null;
-        Highlight(hovered is BuildingGridElement and not DecorationGridElement or WorkshopHut ? hovered : null);
-    }
+    public override bool CanTap(ITapTarget target) => target is GridElement { HasAction: true };
 
     /// <summary>Remembers the object under the finger, which a long press can lift.</summary>
-    public override void OnTouchDown()
-    {
-        Highlight(null);
-        touchedElement = WorldPicking.FindUnderPointer<GridElement>();
-    }
+    public override void OnTouchDown() => touchedElement = WorldPicking.FindUnderPointer<GridElement>();
 
     /// <summary>
     /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it would hide what the
@@ -106,16 +88,6 @@ public class DefaultState : AbstractState
     public override void Cancel()
     {
         if (!activatedElement.Exists() || !activatedElement!.HideInfo()) FabricUIController.LoadUI(GameScenes.Settings);
-    }
-
-    /// <summary>Highlights this object instead of the last one, and shows a hand as the mouse cursor. Null for none.</summary>
-    void Highlight(GridElement? element)
-    {
-        if (element == highlightedElement) return;
-        if (highlightedElement.Exists()) highlightedElement!.IsHighlighted = false;
-        highlightedElement = element;
-        if (highlightedElement != null) highlightedElement.IsHighlighted = true;
-        Input.ShowsHandCursor = highlightedElement != null;
     }
 
     /// <summary>Removes the bar over the building, which is then not lifted during this touch.</summary>

@@ -55,13 +55,18 @@ public sealed class FieldState : DefaultState
         returnCamera();
     }
 
+    /// <summary>True for the field for which the toolbar was opened, as long as the toolbar suits it.</summary>
+    bool IsOpenFor(ITapTarget? target) => target == field && field.isDone == wasRipe;
+
+    public override bool CanTap(ITapTarget target) => !IsOpenFor(target) && base.CanTap(target);
+
     /// <summary>
     /// Leaves this state, and does what a tap on the object is for. A second tap on the same field changes nothing, unless it was harvested
     /// or sown meanwhile.
     /// </summary>
     public override void Activate(GridElement? element)
     {
-        if (element == field && field.isDone == wasRipe) return;
+        if (IsOpenFor(element)) return;
         StatesController.I.EnableDefaultState();
         StatesController.I.state!.Activate(element);
     }

@@ -4,4 +4,7 @@ namespace Client.World;
 public interface ITapTarget
 {
     Node Node { get; }
+
+    /// <summary>Makes it brighter than its surroundings, or normal again.</summary>
+    bool IsHighlighted { set; }
 }

@@ -14,14 +14,18 @@ public sealed class PlayerViewState : AbstractState
     public override void OnTap(ITapTarget? target, Vector3 ground) => Activate(target as GridElement);
 
     /// <summary>
-    /// Opens a found present, the rescue center (not the neighbor's) or the entertainer's offer, and tells listeners. Nothing else reacts
-    /// in another player's zoo.
+    /// True for a building with a present, the rescue center (not the neighbor's) and the entertainer's offer. Nothing else reacts in
+    /// another player's zoo.
     /// </summary>
+    public override bool CanTap(ITapTarget target) => target is GridElement element && (NeighborPresents.FindPresentIn(element) != null
+        || element.HasAction && (element is AnimatorCar || element is AnimalRescueCenterGridElement && !AppModel.isNeighbor));
+
+    /// <summary>Opens the found present, the rescue center or the entertainer's offer, and tells listeners.</summary>
     public override void Activate(GridElement? element)
     {
-        if (element != null && NeighborPresents.FindPresentIn(element) is { } present) ScreenLinks.FoundPresent.Open(present);
-        else if (element is AnimatorCar || element is AnimalRescueCenterGridElement && !AppModel.isNeighbor) element.Action();
-        else return;
+        if (element == null || !CanTap(element)) return;
+        if (NeighborPresents.FindPresentIn(element) is { } present) ScreenLinks.FoundPresent.Open(present);
+        else element.Action();
         EventUtils.Send(new TappedObjectEventMessage(element));
     }
 

@@ -53,6 +53,9 @@ public sealed class ExpansionGridElement : GridElement
             requirements.getDiscoverTime(), ShowReadySign, SpeedUp);
     }
 
+    /// <summary>False for a plot that the player cannot buy yet.</summary>
+    public override bool HasAction => state != null || IsReachable;
+
     /// <summary>
     /// Reacts to a tap: opens the sale, shows or hides the details of the clearing, or opens the cleared land. If the plot is out of reach,
     /// the player is told.
