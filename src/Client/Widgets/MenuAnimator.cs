@@ -52,12 +52,16 @@ public sealed class MenuAnimator : Component
     protected override void OnDisabled() => Ui.PressedOrReleased -= SuppressUnintendedClick;
     protected override void OnDestroyed() => FabricUIController.Unregister(this);
 
-    /// <summary>Suppresses double clicks, clicks on this screen while it opens or closes, and all clicks while it loads.</summary>
+    /// <summary>
+    /// Suppresses double clicks on this screen, and all clicks on it while it loads, opens or closes. While a page or popup loads, clicks
+    /// elsewhere are suppressed, too: it is about to cover what they hit.
+    /// </summary>
     void SuppressUnintendedClick(Node node, bool isDown)
     {
-        var pointer = Ui.CurrentPointer!;
-        var isSecondClick = isDown && node.IsInside(Node) && DoubleClickGuard.ShouldIgnore(node, pointer.Position);
-        if (isSecondClick || screenPanel.IsPreloading || IsAnimating && node.IsInside(Node)) pointer.SuppressClick = true;
+        var (pointer, isInside) = (Ui.CurrentPointer!, node.IsInside(Node));
+        var isSecondClick = isDown && isInside && DoubleClickGuard.ShouldIgnore(node, pointer.Position);
+        if (isSecondClick || isInside && IsAnimating || screenPanel.IsPreloading && (isInside || definition.Kind != ScreenKind.Menu))
+            pointer.SuppressClick = true;
     }
 
     /// <summary>

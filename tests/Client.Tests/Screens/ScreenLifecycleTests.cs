@@ -151,6 +151,36 @@ public class ScreenLifecycleTests : ClientTest
         }
     }
 
+    /// <summary>A page or popup is about to cover what the player taps; a menu only covers the edge.</summary>
+    [Theory]
+    [InlineData(ScreenKind.Menu, "beside")]
+    [InlineData(ScreenKind.Page, "")]
+    [InlineData(ScreenKind.Popup, "")]
+    public void While_a_screen_loads_only_a_menu_lets_taps_beside_it_count(ScreenKind kind, string expectedLog)
+    {
+        Scene.Reset();
+        log.Clear();
+        AddButton(Ui.Root, "beside", 200);
+        foreach (var tapped in (string[])["on it", "beside"])
+        {
+            var screen = FabricUIController.Open(new(GameScenes.Last, new Template("probe", screen =>
+            {
+                screen.Add<Panel>();
+                AddButton(screen, "on it", -200);
+            }), kind));
+            Player.Click((tapped == "beside" ? Ui.Root : screen).FindChild(tapped)!);
+            screen.Destroy();
+        }
+        Assert.Equal(expectedLog, string.Join(' ', log));
+
+        static void AddButton(Node parent, string name, int x)
+        {
+            var button = parent.Button("", x, 0, UiColor.Green);
+            button.Node.Name = name;
+            button.Clicked.Add(() => log.Add(name));
+        }
+    }
+
     /// <summary>A hasty player who answers twice must not pay twice.</summary>
     [Theory]
     [InlineData("two taps on yes")]
