@@ -16,7 +16,7 @@ public static partial class Build
 
     /// <summary>
     /// A button that shows a price beside a picture of the money, and optionally a text before them. If it costs banknotes, it ignores taps
-    /// in its first second: see <see cref="GuardBanknotes"/>.
+    /// in its first half second: see <see cref="GuardBanknotes"/>.
     /// </summary>
     public static Button PriceButton(this Node parent, string price, Picture money, float x, float y, UiColor color, int width = 200,
         string text = "")
@@ -39,12 +39,12 @@ public static partial class Build
     }
 
     /// <summary>
-    /// Ignores taps on a new button for a second if it costs banknotes: such a tap may be meant for what was there before.
+    /// Ignores taps on a new button for half a second if it costs banknotes: such a tap may be meant for what was there before.
     /// </summary>
     /// <param name="money">The picture of the currency. Only buttons that cost banknotes are changed.</param>
     public static Button GuardBanknotes(this Button button, Picture money)
     {
-        const float Seconds = 1;
+        const float Seconds = 0.5f;
         if (money == Items.Picture("Cash")) button.ClickDelay = Seconds;
         return button;
     }

@@ -32,7 +32,7 @@ public class ProblemPopupsTests : GameplayTest
             ((ProductionPlayerState)bakery.state).setProductionItems([.. Enumerable.Range(0, 3).Select(i =>
                 (ProductionItemPlayerState)new ProductionItemPlayerState().setId(i).setItemDataId("bread").setTimer(now + i * bread))]);
             bakery.Action();
-            t.Hand.Wait(3); // the price comes after a second, and takes no taps in its first one
+            t.Hand.Wait(3); // the price comes after a second, and takes no taps in its first half second
             t.ClickTwice(WidgetKey.Find("hurry")!.Get<Button>()!);
             Assert.Single(ShopQueue.Create((ProductionPlayerState)bakery.state, AppModel.GetTimestamp()).Finished);
         },
