@@ -55,6 +55,19 @@ public class OrderCenterTests : GameplayTest
         Assert.True(IsCustomerSpeaking(next));
     }
 
+    /// <summary>Usually, a customer waits until somebody who looks like him has left the counter.</summary>
+    [Fact]
+    public void A_customer_whose_photo_is_tapped_comes_at_once()
+    {
+        OpenWithOnlyFirstOrderReady();
+        var second = PublicSave.getFarmOrders()[1]!.setCharacter(PublicSave.getFarmOrders()[0]!.getCharacter());
+        Player.Click(WidgetKey.Find("send")!);
+        Player.Click(WidgetKey.Find("customer 1")!);
+        Wait(0.1);
+        Assert.True(IsCustomerSpeaking(second));
+        Assert.Single(Ui.Root.GetAllInChildren<ModelViewport>(), viewport => viewport.Node.Name == Customers.ModelOf(second));
+    }
+
     /// <summary>His photo is there before he has stepped forward.</summary>
     [Fact]
     public void A_returning_customer_can_be_sent_away_at_once()
