@@ -188,9 +188,10 @@ public sealed partial class AppNetwork
     /// </summary>
     /// <param name="playerId">The other player's id.</param>
     /// <param name="onFinished">Called with the answer. Never called after an error.</param>
-    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> onFinished)
+    /// <param name="onError">Called when the server refuses. Not called in local play.</param>
+    public void ViewZoo(string playerId, Action<SocialViewZooResponseDto> onFinished, Action<ConnectionError> onError)
     {
-        if (isSession) SendRequest(new SocialViewZooRequestDto().setPlayerId(playerId), onFinished);
+        if (isSession) SendRequest(new SocialViewZooRequestDto().setPlayerId(playerId), onFinished, onError);
         else
             AnswerLocally(() => new SocialViewZooResponseDto().setState(PackagedZoo.Load(playerId).getPublicState())
                 .setVisitorDeal(VisitorDeal!), onFinished);

@@ -46,14 +46,14 @@ public static class ZooVisits
     }
 
     /// <summary>
-    /// A routine that asks the server for another player's zoo, and shows it. If there is no answer or no zoo, the player stays and is
-    /// told.
+    /// A routine that asks the server for another player's zoo, and shows it. If the server refuses, sends no zoo or does not answer, the
+    /// player stays and is told.
     /// </summary>
     static IEnumerator VisitZoo(string id)
     {
-        var (answer, timeoutTime) = ((SocialViewZooResponseDto?)null, Clock.RealTime + AnswerTimeoutSeconds);
-        AppNetwork.Session().ViewZoo(id, received => answer = received);
-        yield return Wait.Until(() => answer != null || Clock.RealTime > timeoutTime);
+        var (answer, isRefused, timeoutTime) = ((SocialViewZooResponseDto?)null, false, Clock.RealTime + AnswerTimeoutSeconds);
+        AppNetwork.Session().ViewZoo(id, received => answer = received, _ => isRefused = true);
+        yield return Wait.Until(() => answer != null || isRefused || Clock.RealTime > timeoutTime);
         if (!GameStatus.IsReady) yield break; // the game has been restarted meanwhile, with the own zoo
         if (answer?.getState() is not { } hostState || hostState.getBuildings().Count == 0)
         {

@@ -129,6 +129,16 @@ public class VisitTests : ClientTest
     }
 
     [Fact]
+    public void A_visit_that_the_server_refuses_ends_at_once()
+    {
+        Scene.Reset();
+        AppNetwork.I.BeginSession((_, _, _, onError) => onError?.Invoke(new(0, "No.")), startTime: 0);
+        ZooVisits.ViewUser("5FRIEND");
+        Wait(2);
+        Assert.Equal((false, false), (CloudTransition.IsRunning, AppModel.isOtherPlayer));
+    }
+
+    [Fact]
     public void Buildings_of_the_tutorial_zoo_go_on_as_those_of_the_save()
     {
         Scene.Reset();
