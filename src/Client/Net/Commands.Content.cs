@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.CompilerServices;
 using com.bcv.qx.entity.Dto;
 using Content;
@@ -22,6 +23,9 @@ public sealed partial class AppNetwork
 
     /// <summary>Calls an answer after a delay in seconds. Tests replace it, so that they need not wait.</summary>
     internal Action<Action, float> DelayAnswer { get; set; } = (answer, delay) => RoutineUtils.DelayedCall(answer, delay);
+
+    /// <summary>Saves the answers of the last frame that had any. Null before the first one.</summary>
+    Routine? answerSaving;
 
     /// <summary>
     /// Random numbers for new content: some from a generator of its own, the "Shared" ones from the generator that the whole game uses.
@@ -247,8 +251,8 @@ public sealed partial class AppNetwork
             DelayAnswer(() =>
             {
                 deliver(content);
-                // Saved at once: otherwise a player could kill the game and draw again.
-                LocalDataSaver.Save();
+                // Many answers may come in one frame, as for all producers of the workshop. One save is enough for them.
+                if (answerSaving is not { IsDone: false }) answerSaving = RoutineUtils.Play(SaveAtFrameEnd());
             }, delay);
         }
         catch (Exception e) when (e is ArgumentException or InvalidOperationException or IndexOutOfRangeException
@@ -257,5 +261,15 @@ public sealed partial class AppNetwork
             // No callback: the screen asks again when it is opened next.
             log.Err($"No content could be created for {requestName}: {e.Message}");
         }
+    }
+
+    /// <summary>
+    /// A routine that saves the zoo at the end of this frame. It does not wait longer: otherwise a player could kill the game and draw
+    /// again.
+    /// </summary>
+    static IEnumerator SaveAtFrameEnd()
+    {
+        yield return Wait.FrameEnd;
+        LocalDataSaver.Save();
     }
 }

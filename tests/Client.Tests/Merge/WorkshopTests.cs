@@ -41,6 +41,33 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(arrival == "never", MergeSave.getMergeStore().getRefreshTimestamp() == refreshTime);
     }
 
+    /// <summary>They are chosen at random, and saved so that the player cannot draw again. Saving takes long in a grown zoo.</summary>
+    [Fact]
+    public void The_next_pieces_of_all_producers_are_saved_together()
+    {
+        OpenWorkshop();
+        Hand.Wait(3); // until all else is saved
+        var disk = new CountingDisk();
+        Files.Disk = disk;
+        for (var level = 7; level <= 9; level++) AddPiece($"box_{level}", level);
+        Wait(1);
+        Files.WaitForWrites();
+        Files.Disk = new();
+        Assert.Equal(1, disk.SaveCount);
+    }
+
+    /// <summary>Counts how often the zoo is saved.</summary>
+    sealed class CountingDisk : Disk
+    {
+        public int SaveCount { get; private set; }
+
+        public override void Write(string path, byte[] bytes)
+        {
+            if (Path.GetFileName(path).StartsWith(LocalDataSaver.PlayerStateFile)) SaveCount++;
+            base.Write(path, bytes);
+        }
+    }
+
     /// <summary>If there is no room for the reward, the customer stays and the player keeps the pieces.</summary>
     [Theory]
     [InlineData("win_2", 98, true)]
