@@ -93,8 +93,8 @@ public static partial class Build
     }
 
     /// <summary>
-    /// A row of cells that scrolls sideways. The player can drag the cells or the background. Each child of the returned grid's node becomes
-    /// a cell, after a call of <see cref="CellGrid.Layout"/>.
+    /// A row of cells that scrolls sideways. The player can drag the cells or the background. Each child of the returned grid's node
+    /// becomes a cell, after a call of <see cref="CellGrid.Layout"/>.
     /// </summary>
     /// <param name="width">The width of the row; null for the whole width of the window.</param>
     /// <param name="background">

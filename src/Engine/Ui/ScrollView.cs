@@ -96,8 +96,8 @@ public class ScrollView : Component
     bool HasShrunk => Panel.ClipOffset != default && SmoothMove.FindRunning(Node) == null && IsPastEnd;
 
     /// <summary>
-    /// The scroll view that a drag or the wheel moves over a node: that of the nearest <see cref="ScrollDragArea"/>, on the node or above it,
-    /// or else the nearest scroll view above. Null if there is none, or if it is inactive.
+    /// The scroll view that a drag or the wheel moves over a node: that of the nearest <see cref="ScrollDragArea"/>, on the node or above
+    /// it, or else the nearest scroll view above. Null if there is none, or if it is inactive.
     /// </summary>
     public static ScrollView? FindFor(Node? widget) =>
         (widget?.GetInParents<ScrollDragArea>()?.ScrollView ?? widget?.GetInParents<ScrollView>())
