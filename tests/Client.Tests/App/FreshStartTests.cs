@@ -42,6 +42,16 @@ public class FreshStartTests : ClientTest
             .Select(entry => $"{NameOf(entry.Field)} was \"{entry.Before}\" and is \"{Describe(entry.Field)}\""));
     });
 
+    /// <summary>xunit reads the data of a theory before its game starts, and must not see what the last game has left.</summary>
+    [Fact]
+    public void No_language_is_left_after_a_test() => Restart(() =>
+    {
+        new LastTest().Dispose();
+        Assert.Empty(Texts.Languages);
+    });
+
+    sealed class LastTest : ClientTest;
+
     /// <summary>Nodes and components are left out: they are dead when their scene is gone, and their users check that.</summary>
     static bool IsGameState(FieldInfo field) => !field.IsLiteral
         && (!field.IsInitOnly || field.FieldType.IsAssignableTo(typeof(IEnumerable)))

@@ -59,6 +59,7 @@ public abstract class NetworkTest : IDisposable
         Server.Dispose();
         NetworkData.Clear();
         Directory.Delete(Folder, recursive: true);
+        ClientTest.ClearStaticState(Folder);
         Assert.Empty(Errors);
     }
 }

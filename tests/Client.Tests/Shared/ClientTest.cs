@@ -147,14 +147,22 @@ public abstract class ClientTest : IDisposable
         public void Handle(T message) => handle(message);
     }
 
-    /// <summary>Quits the game and deletes its files. Fails if errors are left.</summary>
+    /// <summary>Quits the game, deletes its files and clears its static state. Fails if errors are left.</summary>
     public virtual void Dispose()
     {
         GC.SuppressFinalize(this);
         QuitGame();
         Directory.Delete(Folder, recursive: true);
+        ClearStaticState(Folder);
         Assert.Empty(Errors);
     }
+
+    /// <summary>
+    /// Lets a new host clear what the last one has left. The host of the next test would be too late: if that is a theory, xunit reads its
+    /// data first.
+    /// </summary>
+    /// <param name="folder">A folder without settings.</param>
+    internal static void ClearStaticState(string folder) => new Host(new HostOptions { DataFolder = folder }).Dispose();
 
     /// <summary>Starts the game with the files in the folder, and runs frames until it has loaded.</summary>
     Host StartGame()
