@@ -51,6 +51,17 @@ public class OpenShopTests : GameplayTest
         }
     }
 
+    /// <summary>To colour-blind players, the red number alone says nothing.</summary>
+    [Theory, InlineData(0, true), InlineData(9, false)]
+    public void Pictures_of_missing_items_are_grey_on_a_recipe(int wheat, bool isGrey)
+    {
+        GameRules.Barn.use("wheat", GameRules.GetItemCount("wheat"));
+        GameRules.Barn.skipSpacePut("wheat", wheat);
+        Open("bakery", []);
+        var pictures = WidgetKey.Find("recipe bread")!.GetAllInChildren<Sprite>();
+        Assert.Equal(isGrey, pictures.Find(sprite => sprite.Picture == Pictures.OfItem("wheat"))!.Material != null);
+    }
+
     /// <summary>The first order of an idle shopkeeper comes out of the row. If the shelf is full, it waits beside him.</summary>
     [Theory, InlineData(6), InlineData(5), InlineData(0)]
     public void A_dragged_recipe_is_shown_where_the_order_will_land(int finishedCount)
