@@ -27,7 +27,7 @@ public static partial class Build
         var sign = parent.Picture(Skin.Sign, 0, Skin.Sign.Height / 2).Node;
         foreach (var (picture, slot) in pictures.Zip(signLayouts[pictures.Count - 1])) sign.Picture(picture, slot.X,
             slot.Y, slot.Size, slot.Size);
-        if (count > 1) sign.Badge($"{count}", UiColor.Blue, 27, 30).LocalScale = new(0.8f);
+        if (count > 1) sign.Badge($"{count}", UiColor.Blue, 24, 27);
         return sign;
     }
 

@@ -32,6 +32,18 @@ public class SignTests : ClientTest
         Assert.True(IsShown("Present_Rescue"));
     }
 
+    [Theory, InlineData(3), InlineData(12)]
+    public void The_count_on_a_sign_is_readable_from_afar(int count)
+    {
+        var camera = CameraController.I.MainCam.Node;
+        var target = new Node("far away") { Position = camera.Position + 200 * camera.Forward };
+        var sign = ScalableTooltipObject.CreateSign(target, default, [Items.Picture("Fertilizer")], count, () => { }).Node;
+        Wait(0.5);
+        var label = sign.GetInChildren<Label>()!;
+        var scale = Ui.Root.ToLocal(label.Node.ToWorld(Vector3.UnitY)).Y - Ui.Root.ToLocal(label.Node.Position).Y;
+        Assert.InRange(label.ShownFontSize * scale, 14, 16);
+    }
+
     /// <summary>
     /// A request that the player cannot fulfill has no sign. An animal that the player can add comes before all requests.
     /// </summary>
