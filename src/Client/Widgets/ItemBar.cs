@@ -9,6 +9,9 @@ abstract class ItemBar : Component
     /// <summary>How long the number and the bar take to reach a new amount.</summary>
     const float CountingSeconds = 0.5f;
 
+    /// <summary>The shortest filling of the bar that has room for its round ends, in the units of the bar.</summary>
+    const float MinFillingWidth = 38;
+
     Label label = null!;
     Slider bar = null!;
 
@@ -46,11 +49,14 @@ abstract class ItemBar : Component
         if (shownAmount != target.Amount) Tweens.To(() => shownAmount, ShowAmount, target.Amount, CountingSeconds, this);
     }
 
-    /// <summary>Shows an amount at once: rounded as a number, and as the filled part of the bar.</summary>
+    /// <summary>
+    /// Shows an amount at once: rounded as a number, and as the filled part of the bar. Even a single item fills a dot of it.
+    /// </summary>
     void ShowAmount(float amount)
     {
         shownAmount = amount;
         label.Text = $"{(int)MathF.Round(amount)}/{target.Limit}";
-        bar.SetWithoutNotifying(amount / target.Limit);
+        var minValue = amount > 0 ? MinFillingWidth / bar.Node.Get<Sprite>()!.Width : 0;
+        bar.SetWithoutNotifying(Math.Max(minValue, amount / target.Limit));
     }
 }

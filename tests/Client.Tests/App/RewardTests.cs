@@ -79,6 +79,7 @@ public class RewardTests : ClientTest
     [InlineData("food", 3)]
     public void Counters_of_items_rise_with_their_bars_when_the_items_arrive(string item, int expectedRise)
     {
+        foreach (var id in (string[])["wheat", "food"]) GameRules.Barn.skipSpacePut(id, 10);
         var (amountBefore, icon) = item == "food" ? (GameRules.Barn.amountOf(item), ParticlesUtils.CollectCareUI)
             : (GameRules.Barn.getBarnCapacity() - GameRules.Barn.getBarnFreeSpace(), ParticlesUtils.CollectItemUI);
         ParticlesUtils.Particle(default, () => GameRules.Barn.put(item, 3), icon);
@@ -105,7 +106,22 @@ public class RewardTests : ClientTest
         Assert.NotEqual(capacity, GameRules.Barn.getBarnCapacity());
     }
 
-    /// <summary>Reads a counter of items. Its bar must always show the same as its number.</summary>
+    [Fact]
+    public void Even_a_single_item_fills_a_round_dot_of_the_bar()
+    {
+        var food = (CareItemGameData)AppModel.GameData.getOneOfItems("food")!;
+        var bar = CareBar.Show(new Node("test", Ui.Root), food).Parent!.GetInChildren<Slider>()!;
+        GameRules.Barn.use("food", GameRules.GetItemCount("food"));
+        Wait(1);
+        Assert.Equal(0, bar.Value);
+        GameRules.Barn.skipSpacePut("food", 1);
+        Wait(1);
+        var filling = bar.Node.GetAllInChildren<Sprite>().Find(sprite => sprite.Kind == SpriteKind.Filling)!;
+        var ends = filling.Picture!.Border;
+        Assert.InRange(filling.Width, ends.Left + ends.Right, bar.Node.Get<Sprite>()!.Width / 4);
+    }
+
+    /// <summary>Reads a counter of items. Its bar must always show the same as its number, unless it is only a dot.</summary>
     static (int Amount, int Limit) ReadCounter(Node counter)
     {
         var numbers = counter.Get<Label>()!.Text.Split('/').Select(int.Parse).ToList();
