@@ -4,19 +4,19 @@ using Client.World;
 namespace Client.Screens;
 
 /// <summary>
-/// The vane, the stones and the branches behind a landing pad. They slide up from behind the pad while its helicopter lands, and down again
-/// while it leaves. The clock alone decides where they are.
+/// The windsock, the stones and the branches behind a landing pad. They slide up from behind the pad while its helicopter lands, and down
+/// again while it leaves. The clock alone decides where they are.
 /// </summary>
 static class PadScenery
 {
     /// <summary>How far the stones and the branches slide. The pad then hides all of them.</summary>
     const float SlideDistance = 66;
 
-    /// <summary>How far the vane slides, which is higher.</summary>
-    const float VaneSlideDistance = 106;
+    /// <summary>How far the windsock slides, which is higher.</summary>
+    const float WindsockSlideDistance = 106;
 
     /// <summary>Where the windsock is attached to its pole, relative to the pad's node.</summary>
-    static readonly Vector2 vanePosition = new(-145, 142);
+    static readonly Vector2 windsockPosition = new(-145, 142);
 
     /// <summary>Adds the scenery, which moves by itself. The pad has to be added after it, to hide what has slid down.</summary>
     /// <param name="startTime">When the last box was filled, in Unix milliseconds.</param>
@@ -28,19 +28,19 @@ static class PadScenery
         AddBranches(garden, 112, pad.Line * 0.3f + 0.4f);
         garden.Picture(Outdoors.Stones, -100, 73, 60, 42);
         garden.Picture(Outdoors.Stones, 84, 78, 76, 53);
-        var pole = pad.Ground.Picture(Outdoors.Pole, vanePosition.X,
-            vanePosition.Y + (Outdoors.Windsock.Height - Outdoors.Pole.Height) / 2);
+        var pole = pad.Ground.Picture(Outdoors.Pole, windsockPosition.X,
+            windsockPosition.Y + (Outdoors.Windsock.Height - Outdoors.Pole.Height) / 2);
         pole.Kind = SpriteKind.FillVertical;
-        var vane = new Node("vane", pad.Ground);
-        vane.Picture(Outdoors.Windsock, Outdoors.Windsock.Width / 2, 0);
+        var windsock = new Node("windsock", pad.Ground);
+        windsock.Picture(Outdoors.Windsock, Outdoors.Windsock.Width / 2, 0);
         garden.RunEveryFrame(() =>
         {
             var hiddenPart = RescueFlight.GetPose(AppModel.GetTimestamp(), startTime, endTime).Altitude;
             garden.LocalPosition = new(0, -SlideDistance * hiddenPart, 0);
-            vane.LocalPosition = new(vanePosition.X, vanePosition.Y - VaneSlideDistance * hiddenPart, 0);
-            vane.LocalEuler = new(0, 0, 4 * MotionCurves.Wave((float)(Clock.Time / 5 % 1)) - 4);
+            windsock.LocalPosition = new(windsockPosition.X, windsockPosition.Y - WindsockSlideDistance * hiddenPart, 0);
+            windsock.LocalEuler = new(0, 0, 4 * MotionCurves.Wave((float)(Clock.Time / 5 % 1)) - 4);
             // The foot of the pole stays behind the pad.
-            pole.FillAmount = 1 - VaneSlideDistance * hiddenPart / Outdoors.Pole.Height;
+            pole.FillAmount = 1 - WindsockSlideDistance * hiddenPart / Outdoors.Pole.Height;
         });
     }
 
