@@ -50,10 +50,12 @@ public class CareTests : GameplayTest
         Hand.Wait(1);
         animal.OnTapped();
         Hand.Wait(1);
-        Assert.Equal((Models.Find(bagModel)!.FarMesh, 0),
-            (animal.Node.FindChild("Feed_Bag")?.Get<MeshView>()!.Mesh, Scenes.FindAll<TimerObject>().Count));
+        Assert.Equal((Models.Find(bagModel)!.FarMesh, false, 0),
+            (animal.Node.FindChild("Feed_Bag")?.Get<MeshView>()!.Mesh, IsEating(), Scenes.FindAll<TimerObject>().Count));
         Hand.Wait(2);
-        Assert.Equal((null, 1), (animal.Node.FindChild("Feed_Bag"), Scenes.FindAll<TimerObject>().Count));
+        Assert.Equal((null, true, 1), (animal.Node.FindChild("Feed_Bag"), IsEating(), Scenes.FindAll<TimerObject>().Count));
+
+        bool IsEating() => animal.Node.GetInChildren<AnimPlayer>()!.StateId == AnimPlayer.GetId("Eat");
     }
 
     [Theory]
