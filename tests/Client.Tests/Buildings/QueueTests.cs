@@ -71,7 +71,7 @@ public class QueueTests : ClientTest
             {
                 var now = Start + (origin == '<' ? 0 : origin == '>' ? length : 2 * length) + (long)(seconds * 1000);
                 var queue = ShopQueue.Create(state, now);
-                var animation = ShopkeeperSchedule.GetActivity(shop, queue, shopkeeper.Data, now);
+                var animation = ShopkeeperSchedule.GetActivity(shop, queue, shopkeeper.Data, now, 0);
                 var isExpected = activity switch
                 {
                     "begins" => animation.Clip == (shop.HideBagAnimation ?? craft.Start),
@@ -88,12 +88,12 @@ public class QueueTests : ClientTest
             }
             // The work animation has played completely when the finishing begins.
             var handover = Start + length - (long)(shopkeeper.Data.GetLength(craft.Finish) * 1000) - 1;
-            var lastWork = ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, handover), shopkeeper.Data, handover);
+            var lastWork = ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, handover), shopkeeper.Data, handover, 0);
             Assert.Equal(0, MathF.IEEERemainder(lastWork.Time, shopkeeper.Data.GetLength(lastWork.Clip)), 0.05f);
             state.addElementToProductionItems(new ProductionItemPlayerState().setId(3).setItemDataId(good.getId()).setBusy(true));
             Assert.Equal(shop.BarnFullAnimation,
                 ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, Start + 2 * length), shopkeeper.Data,
-                    Start + 2 * length).Clip);
+                    Start + 2 * length, 0).Clip);
             Assert.True(shopkeeper.Data.Skins.ContainsKey(Pictures.GetItemViewId(good.getId()))
                 && shopkeeper.Data.GetEvents(craft.Finish) is [(var hidden, _), ..] && hidden.Contains("Invisible"), good.getId());
         }
@@ -108,6 +108,6 @@ public class QueueTests : ClientTest
         var state = new ProductionPlayerState();
         state.addElementToProductionItems(new ProductionItemPlayerState().setId(1).setItemDataId("cheese").setTimer(1000));
         var shop = ShopKind.All.First(kind => kind.ViewId == "Farm_Dairy");
-        Assert.Equal(clip, ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, 3500), shopkeeper.Data, 3500).Clip);
+        Assert.Equal(clip, ShopkeeperSchedule.GetActivity(shop, ShopQueue.Create(state, 3500), shopkeeper.Data, 3500, 0).Clip);
     }
 }

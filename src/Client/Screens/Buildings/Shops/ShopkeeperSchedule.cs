@@ -22,7 +22,7 @@ static class ShopkeeperSchedule
 
     /// <summary>Returns the shopkeeper's activity at a time in Unix milliseconds.</summary>
     /// <param name="idleStart">Since when there has been nothing to do, in Unix milliseconds.</param>
-    public static ShopkeeperActivity GetActivity(ShopKind shop, ShopQueue queue, CharacterData keeper, long now, long idleStart = 0)
+    public static ShopkeeperActivity GetActivity(ShopKind shop, ShopQueue queue, CharacterData keeper, long now, long idleStart)
     {
         if (queue.IsStuck) return new(shop.BarnFullAnimation, 0, true);
         if (queue.Making is not { } job) return GetIdleActivity(shop, keeper, now - idleStart);
