@@ -140,7 +140,7 @@ public class SessionTests : ClientTest
         Assert.Equal(["SetLanguageRequestDto", "EnableNotificationRequestDto"], PlayerCommands);
     }
 
-    /// <summary>A new player visits the neighbor during the tutorial.</summary>
+    /// <summary>A player has the neighbor from the first start on.</summary>
     [Theory]
     [InlineData(true, "1A5f07", "4ABCD_friend")]
     [InlineData(false, "1A5f07", "4ABCD_friend")]

@@ -40,7 +40,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
         const float CameraDistance = 62;
         var position = GetRoom(AnimalIds.Count - 1).Center with { Y = 0 };
         ArrivingCount++;
-        // Its visitors come with it: until then, they are not counted.
+        // The visitors that the animal attracts are not counted before it arrives.
         var awaitedVisitors = new Node("awaited visitors", Node);
         FlyingRewards.HideFromCounter(PlayerValueType.Population, animalData.getVisitors(), awaitedVisitors);
         var returnCamera = CameraController.I.Approach(position, CameraDistance);
