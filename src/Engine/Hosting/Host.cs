@@ -196,6 +196,7 @@ public sealed class Host : IDisposable
         Hooks.CallHook(Hook.LateUpdate);
         SafeCall.Run(Tweens.WriteFirstValues);
         SafeCall.Run(Ui.Layout);
+        SafeCall.Run(Ui.UpdateHover);
 
         if (hasWindow) SafeCall.Run(Renderer.DrawFrame);
         Routine.RunAll(FramePhase.FrameEnd);

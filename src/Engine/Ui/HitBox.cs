@@ -30,16 +30,13 @@ public class HitBox : Component
     internal DrawOrder DrawOrder { get; set; }
 
     /// <summary>
-    /// A factor for the size. A widget that changes its scale for a moment, such as a pressed button, sets it, so that the area stays as
-    /// large as before.
+    /// True if a point in UI space lies in the area. It does not matter whether the node is visible there. The area keeps its size while
+    /// the node has a <see cref="Node.ScaleFactor"/>: otherwise a press near the edge of a button would leave it.
     /// </summary>
-    public float SizeFactor { get; set; } = 1;
-
-    /// <summary>True if a point in UI space lies in the area. It does not matter whether the node is visible there.</summary>
     internal bool Contains(Vector2 uiPosition)
     {
-        var fromCenter = WidgetTransforms.ToLocal(Node, uiPosition) - Offset;
-        var halfSize = Size * SizeFactor / 2;
+        var fromCenter = WidgetTransforms.ToLocal(Node, uiPosition) * Node.ScaleFactor - Offset;
+        var halfSize = Size / 2;
         return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y;
     }
 

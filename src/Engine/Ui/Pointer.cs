@@ -30,8 +30,8 @@ public interface IDragEndHandler { void OnDragEnd(bool isCancelled); }
 public interface IHoverHandler
 {
     /// <summary>
-    /// Called in each frame while the mouse is over the node, and once after it has left. A press keeps the mouse on its node until the
-    /// release, wherever the pointer goes.
+    /// Called in each frame while the mouse is over the node, and once after it has left. A press keeps the mouse on its node until a drag
+    /// or the release.
     /// </summary>
     /// <param name="uiPosition">Where the mouse is, in UI space. Null after it has left.</param>
     /// <returns>True if something there can be tapped or dragged: the mouse cursor is then a hand.</returns>

@@ -14,10 +14,10 @@ public static partial class Ui
     /// </summary>
     static readonly List<Component> components = [];
 
-    /// <summary>The component that reacts to the mouse over it; null for none.</summary>
-    static IHoverHandler? hoveredHandler;
+    /// <summary>The node that knows that the mouse is over it; null for none.</summary>
+    static Node? hoveredNode;
 
-    /// <summary>True while the mouse is over something that can be tapped or dragged, or holds it.</summary>
+    /// <summary>True while the mouse is over something that can be tapped or dragged, or holds or drags it.</summary>
     internal static bool IsOverUsableNode { get; private set; }
 
     /// <summary>
@@ -45,25 +45,32 @@ public static partial class Ui
         DispatchWheel(RawInput.WheelNotches);
         Input.WasTyping = Input.IsTyping;
         TextField.HandleKeystrokes(RawInput.Keystrokes);
-        UpdateHover(RawInput.Touches.Count > 0 ? FindPointer(0)?.PressedNode : FindNodeAt(Input.CursorPosition));
     }
 
-    /// <summary>Tells the handler on the node under the mouse where the mouse is, and the last one that it has left.</summary>
-    /// <param name="node">The node under the mouse, or the one that it holds; null for none.</param>
-    static void UpdateHover(Node? node)
+    /// <summary>
+    /// Tells the node under the mouse, or the one that it holds, where the mouse is, and the last one that it has left. Called at the end of
+    /// each frame, before drawing: screens that were built again in this frame then look as before.
+    /// </summary>
+    internal static void UpdateHover()
     {
-        var newHandler = node.Exists() ? FindHoverHandler(node!) : null;
-        if (newHandler != hoveredHandler && (hoveredHandler as Component).Exists()) hoveredHandler!.OnHover(null);
-        hoveredHandler = newHandler;
-        IsOverUsableNode = newHandler?.OnHover(new(ToUiPosition(Input.CursorPosition), 0)) == true;
+        var pointer = FindPointer(0);
+        var isDragging = pointer is { IsDragging: true };
+        var node = isDragging ? null : RawInput.Touches.Count > 0 ? pointer?.PressedNode : FindNodeAt(Input.CursorPosition);
+        if (node != hoveredNode && hoveredNode.Exists()) CallHoverHandlers(hoveredNode!, null);
+        hoveredNode = node;
+        var isUsable = node.Exists() && CallHoverHandlers(node!, new(ToUiPosition(Input.CursorPosition), 0));
+        if (!isDragging) IsOverUsableNode = isUsable;
     }
 
-    /// <summary>The first active component of a node that reacts to the mouse; null if there is none.</summary>
-    static IHoverHandler? FindHoverHandler(Node node)
+    /// <summary>Calls all active components of a node that react to the mouse over it.</summary>
+    /// <param name="uiPosition">See <see cref="IHoverHandler.OnHover"/>.</param>
+    /// <returns>True if something there can be tapped or dragged.</returns>
+    static bool CallHoverHandlers(Node node, Vector3? uiPosition)
     {
+        var isUsable = false;
         foreach (var component in node.Components)
-            if (component is IHoverHandler handler && component.IsActiveAndEnabled) return handler;
-        return null;
+            if (component is IHoverHandler handler && component.IsActiveAndEnabled) isUsable |= handler.OnHover(uiPosition);
+        return isUsable;
     }
 
     /// <summary>Creates or moves the pointer of a touch, and calls the handlers of its press, drag, release and click.</summary>

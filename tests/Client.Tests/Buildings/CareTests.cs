@@ -118,11 +118,11 @@ public class CareTests : GameplayTest
         {
             Wait(seconds);
             Assert.Equal(tool, Ui.FindNodeAt(edge));
-            return MathF.Round(picture.LocalScale.X, 1);
+            return MathF.Round(picture.ScaleFactor, 1);
         }));
         Player.Touch(0, edge + new Vector2(0, 100), TouchPhase.Moved);
         Hand.Wait(0.1f);
-        Assert.Equal((true, Vector3.One), (tool.Get<DragTool>()!.IsHeld, picture.LocalScale));
+        Assert.Equal((true, 1), (tool.Get<DragTool>()!.IsHeld, picture.ScaleFactor));
     }
 
     /// <summary>The demo appears until the player has done it once.</summary>

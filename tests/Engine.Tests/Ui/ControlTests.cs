@@ -119,22 +119,22 @@ public class ControlTests : EngineTest
         var edge = new Vector2(689, 360);
         Player.TurnWheel(edge, 0);
         Step(20);
-        Assert.True(button.Node.LocalScale.X > 1 && Ui.IsOverUsableNode);
+        Assert.True(button.Node.ScaleFactor > 1 && Ui.IsOverUsableNode);
         Player.Touch(0, edge, TouchPhase.Began);
         Step(20);
-        Assert.True(button.Node.LocalScale.X < 1 && button.IsPressed && Ui.IsOverUsableNode);
+        Assert.True(button.Node.ScaleFactor < 1 && button.IsPressed && Ui.IsOverUsableNode);
         Player.Touch(0, edge, TouchPhase.Ended);
         Step(20);
         Assert.Equal(["click"], Events);
-        Assert.True(button.Node.LocalScale.X > 1 && !button.IsPressed); // the mouse is still there
+        Assert.True(button.Node.ScaleFactor > 1 && !button.IsPressed); // the mouse is still there
         Player.TurnWheel(Vector2.One, 0);
         Step(20);
-        Assert.Equal((Vector3.One, false), (button.Node.LocalScale, Ui.IsOverUsableNode));
+        Assert.Equal((1, false), (button.Node.ScaleFactor, Ui.IsOverUsableNode));
 
         Player.Touch(0, edge, TouchPhase.Began);
         Step(20);
         button.Node.Active = false;
-        Assert.Equal((Vector3.One, false), (button.Node.LocalScale, button.IsPressed));
+        Assert.Equal((1, false), (button.Node.ScaleFactor, button.IsPressed));
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public class ControlTests : EngineTest
         Player.TurnWheel(new(640, 360), 0);
         Player.Touch(0, new(640, 360), TouchPhase.Began);
         Step(20);
-        Assert.Equal((Vector3.One, false, false), (button.Node.LocalScale, button.IsPressed, Ui.IsOverUsableNode));
+        Assert.Equal((1, false, false), (button.Node.ScaleFactor, button.IsPressed, Ui.IsOverUsableNode));
         Player.Click(button.Node);
         Assert.Empty(Events);
     }
@@ -173,8 +173,28 @@ public class ControlTests : EngineTest
         Player.Touch(0, new(640, 360), TouchPhase.Began);
         Step(10);
         Player.Touch(0, new(640, 360), TouchPhase.Ended);
+        Player.TurnWheel(Vector2.One, 0);
         Step(40);
-        Assert.Equal(Vector3.One, button.Node.LocalScale);
+        Assert.Equal((Vector3.One, 1), (button.Node.LocalScale, button.Node.ScaleFactor));
+    }
+
+    [Fact]
+    public void A_button_that_is_built_again_under_the_mouse_does_not_flicker()
+    {
+        var button = AddWidget().Add<Button>();
+        Player.TurnWheel(new(640, 360), 0);
+        Step(20);
+        var scale = button.Node.ScaleFactor;
+        App.RunOnMainThread(() =>
+        {
+            button.Node.Destroy();
+            button = AddWidget().Add<Button>();
+        });
+        for (var i = 0; i < 5; i++)
+        {
+            Step();
+            Assert.Equal(scale, button.Node.ScaleFactor);
+        }
     }
 
     [Fact]

@@ -30,7 +30,7 @@ sealed partial class MergeBoard : IHoverHandler, IPressHandler, IClickHandler, I
         var view = uiPosition is { } position ? FindViewIn(FindCellAt(position)) : null;
         if (view != hoveredView && Ui.Pointers.Count == 0) view?.Bounce(0.05f);
         hoveredView = view;
-        return view != null || heldView != null;
+        return view != null;
     }
 
     /// <summary>Remembers the pressed cell, from which a tap or a drag begins. The piece there bounces.</summary>
