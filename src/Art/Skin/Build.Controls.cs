@@ -71,6 +71,7 @@ public static partial class Build
         var slider = parent.ProgressBar(color, x, y, width, value);
         slider.Thumb!.Picture(color.RoundButton, 0, -1, 56, 56);
         slider.Node.Add<HitBox>().Size = new(width + 56, 64);
+        slider.Node.Add<Touchable>().VisibleNode = slider.Thumb!;
         return slider;
     }
 

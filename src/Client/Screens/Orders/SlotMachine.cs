@@ -80,7 +80,7 @@ sealed class SlotMachine : Component
             [.. Enumerable.Range(0, DrumCount).Select(i => SlotMachineRow.AddTo(drumWindow.Node, GetDrumX(i), DrumSize))];
         var slotMachine = machine.Add<SlotMachine>();
         slotMachine.slots = slots;
-        var lever = new Node("arm", stall) { LocalPosition = new(x + Width / 2 + 10, y - 13, 0) };
+        var lever = new Node("arm", machine) { LocalPosition = new(Width / 2 + 10, -13, 0) };
         lever.Picture(leverMount, 0, 0);
         var rodSprite = lever.Picture(leverRod, 0, 0);
         var knobSprite = lever.Picture(leverKnob, 0, 0);
