@@ -86,6 +86,21 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(waitingPieces + (served && reward != "token" ? 1 : 0), MergeSave.getMergeItemsStack().Count);
     }
 
+    [Fact]
+    public void The_tray_for_new_pieces_reacts_only_while_a_piece_waits_there()
+    {
+        OpenWorkshop();
+        Assert.False(IsTrayEnabled());
+        MergeSave.addElementToMergeItemsStack(new MergeItemPlayerState().setId("eggs").setCurrentLevel(1));
+        Hand.Wait(0.5f);
+        Assert.True(IsTrayEnabled());
+        TapWidget("stack");
+        Assert.Empty(MergeSave.getMergeItemsStack());
+        Assert.False(IsTrayEnabled());
+
+        static bool IsTrayEnabled() => WidgetKey.Find("stack")!.Get<Button>()!.Enabled;
+    }
+
     /// <summary>Each one alone is cheap.</summary>
     [Fact]
     public void The_game_asks_before_the_third_task_in_a_row_is_replaced_for_banknotes()

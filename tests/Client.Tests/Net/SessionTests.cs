@@ -250,6 +250,8 @@ public class SessionTests : ClientTest
         Assert.Matches(@"TimeOutError OBJECT !!!!!\ntimeAwaiting: 16\d{4}ms\nappPausedTime: 100\d{3}ms\n.*\ncode: 0\nmessage: Timeout\n"
             + @"(.*\n)*requestType: (RateGame|PublicProfileGetProfiles)RequestDto\n(.*\n)*"
             + @"onSocketPutTimestamp: [\d/]+ [\d:]+\nonAnswerGetTimestamp: never\n(.*\n)*.* Client\.Net\.AppNetwork\.", Clipboard.Text);
+        Assert.Contains(Ui.Root.GetInChildren<Popup>()!.Node.GetAllInChildren<Sprite>(),
+            sprite => sprite.Picture == Icons.Check && sprite.Node.ActiveInTree);
     }
 
     const string FriendId = "4ABCD_friend";

@@ -33,7 +33,8 @@ static class PrizeOdds
         var (item, min, max) = (reward.getId(), reward.getMin(), reward.getMax());
         var currency = item == "coins" ? "Coin" : item == "cash" ? "Cash" : "";
         var card = new Node(item, list).Picture(Papers.Card, 0, 0, ColumnWidth - 8, RowHeight - 8);
-        card.AsButton();
+        // Money needs no tooltip, so there is nothing to tap.
+        card.AsButton().Enabled = currency == "";
         if (currency == "") card.WithItemTooltip(item);
         if (currency == "Cash") card.Node.Glow("D9B8FF", 0, 34, 170, 1);
         card.Node.Picture(currency == "" ? Pictures.OfItem(item) : Items.Picture(currency), 0, 38, 104, 104);
