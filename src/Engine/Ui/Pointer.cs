@@ -49,7 +49,9 @@ public sealed class Pointer
     /// </summary>
     public Node? PressedNode { get; internal set; }
 
-    /// <summary>The point of the pressed node on which the pointer came down, in the node's space.</summary>
+    /// <summary>
+    /// The point of the pressed node on which the pointer came down, in the node's space as it is without a <see cref="Node.ScaleFactor"/>.
+    /// </summary>
     internal Vector2 PressedPoint { get; set; }
 
     /// <summary>The topmost node with a hit box under the pointer in this frame; null for none.</summary>

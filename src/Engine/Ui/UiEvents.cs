@@ -107,8 +107,8 @@ public static partial class Ui
     {
         CurrentPointer = pointer;
         pointer.PressedNode = pointer.HoveredNode;
-        if (pointer.PressedNode != null)
-            pointer.PressedPoint = WidgetTransforms.ToLocal(pointer.PressedNode, pointer.UiPosition.AsVector2());
+        if (pointer.PressedNode is { } node)
+            pointer.PressedPoint = WidgetTransforms.ToLocal(node, pointer.UiPosition.AsVector2()) * node.ScaleFactor;
         TextField.FocusedField = pointer.PressedNode?.Get<TextField>();
         RaisePress(pointer, true);
     }
@@ -153,7 +153,7 @@ public static partial class Ui
     {
         if (pointer.HoveredNode == pointer.PressedNode) return true;
         if (pointer.PressedNode is not { ActiveInTree: true } node) return false;
-        var pressedPoint = Camera.ToScreen(node.ToWorld(new(pointer.PressedPoint, 0))).AsVector2();
+        var pressedPoint = Camera.ToScreen(node.ToWorld(new(pointer.PressedPoint / node.ScaleFactor, 0))).AsVector2();
         return FindNodeAt(pressedPoint + pointer.MovedSincePress) == node;
     }
 

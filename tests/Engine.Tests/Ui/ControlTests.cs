@@ -137,6 +137,23 @@ public class ControlTests : EngineTest
         Assert.Equal((1, false), (button.Node.ScaleFactor, button.IsPressed));
     }
 
+    /// <summary>The button is smaller while it is pressed, but its edge stays where it was.</summary>
+    [Theory, InlineData(0, "click"), InlineData(3, "")]
+    public void A_press_that_slips_off_the_edge_of_a_button_is_no_click(int pixels, string expectedEvents)
+    {
+        AddWidget().Add<Button>().Clicked.Add(() => Events.Add("click"));
+        var edge = new Vector2(689, 360);
+        Player.TurnWheel(edge, 0);
+        Step(20);
+        Player.Touch(0, edge, TouchPhase.Began);
+        Step(20);
+        Player.Touch(0, edge + new Vector2(pixels, 0), TouchPhase.Moved);
+        Step();
+        Player.Touch(0, edge + new Vector2(pixels, 0), TouchPhase.Ended);
+        Step();
+        Assert.Equal(expectedEvents, string.Join(' ', Events));
+    }
+
     [Fact]
     public void A_disabled_button_does_not_react()
     {
