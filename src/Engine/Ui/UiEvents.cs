@@ -48,8 +48,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Tells the node under the mouse, or the one that it holds, where the mouse is, and the last one that it has left. Called at the end of
-    /// each frame, before drawing: screens that were built again in this frame then look as before.
+    /// Tells the node under the mouse, or the one that it holds, where the mouse is, and the last one that it has left. Called at the end
+    /// of each frame, before drawing: screens that were built again in this frame then look as before.
     /// </summary>
     internal static void UpdateHover()
     {
