@@ -40,7 +40,7 @@ public sealed class PendingScreens : Component
     /// <summary>The pause that leaves time to tend one animal after another, and to see a building open.</summary>
     internal const float LongPauseSeconds = 3;
 
-    /// <summary>What has waited for this long needs no pause any more.</summary>
+    /// <summary>A screen or tutorial that has waited for this long needs no pause any more.</summary>
     const float MaxWaitSeconds = 180;
 
     /// <summary>True when a screen waits to be opened in the player's own zoo.</summary>
@@ -55,7 +55,7 @@ public sealed class PendingScreens : Component
     /// <summary>When the player last touched anything, by <see cref="Clock.Time"/>.</summary>
     static double lastTouchTime;
 
-    /// <summary>For how long something has been ready to open and only waited for a pause.</summary>
+    /// <summary>For how long a screen or tutorial has been ready, and only waited for a pause.</summary>
     static float waitedSeconds;
 
     static PendingScreens() => Host.Starting += () => (tutorialDay, lastTouchTime, waitedSeconds) = (0, 0, 0);

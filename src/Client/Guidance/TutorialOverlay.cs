@@ -152,7 +152,7 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
     public void Close() => Node.Destroy();
 
     /// <summary>Does the same as a tap on "Continue".</summary>
-    /// <returns>True when such a button is shown, even if the step is still too new to be skipped.</returns>
+    /// <returns>True if the step has such a button, even if it is too early and the button has not appeared yet.</returns>
     public static bool TryContinue()
     {
         if (!instance.Exists() || instance!.step is not { Mode: TutorialStepMode.Talk } || !instance.spotlight.Node.Active) return false;

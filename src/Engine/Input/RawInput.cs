@@ -134,8 +134,8 @@ static class RawInput
     }
 
     /// <summary>
-    /// Begins or ends the two touches of the right mouse button. A press over a widget is ignored, and so is one during another touch:
-    /// whatever the player drags would stop.
+    /// Begins or ends the two touches of the right mouse button. A press over a widget is ignored, and so is one during another touch,
+    /// which would stop a drag.
     /// </summary>
     /// <returns>False if the event has to wait for the next frame.</returns>
     static bool TryApplyRightButton(InputEvent e)

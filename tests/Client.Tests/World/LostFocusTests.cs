@@ -52,7 +52,7 @@ public class LostFocusTests : GameplayTest
         Assert.Equal(footprint, barn.Footprint);
     }
 
-    /// <summary>What was drawn before stays.</summary>
+    /// <summary>The tile that was drawn before stays.</summary>
     [Fact]
     public void The_path_that_is_being_drawn_disappears()
     {

@@ -52,7 +52,7 @@ public abstract class AbstractState
 
     /// <summary>The touch ends. After a tap, <see cref="OnTap"/> is called first.</summary>
     /// <param name="isCancelled">
-    /// True if the player has not let go: the window has lost the focus. Whatever this touch has moved or drawn goes back.
+    /// True if the player has not let go: the window has lost the focus. All that this touch has moved or drawn goes back.
     /// </param>
     public virtual void OnTouchUp(bool isCancelled) { }
 

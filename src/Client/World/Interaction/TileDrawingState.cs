@@ -60,7 +60,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Indexes of the cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>
     readonly List<int> strokeCells = [];
 
-    /// <summary>What was drawn and erased before the stroke.</summary>
+    /// <summary>The tiles that were drawn and erased before the stroke.</summary>
     (Dictionary<int, int> Drawn, List<int> Erased) tilesBeforeStroke;
 
     /// <summary>Index of the cell where the stroke began.</summary>

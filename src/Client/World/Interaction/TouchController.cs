@@ -15,13 +15,13 @@ public sealed class TouchController : Component
     /// <summary>Moving two fingers apart by this much zooms like one notch of the mouse wheel.</summary>
     const float PixelsPerNotch = 60;
 
-    /// <summary>What is highlighted under the mouse. Null for nothing.</summary>
+    /// <summary>The highlighted object or animal under the mouse. Null for none.</summary>
     ITapTarget? highlighted;
 
     /// <summary>Everything on which the last search for something under the mouse depended.</summary>
     (AbstractState?, Vector2, Vector3, float, (int, long)) lastHover;
 
-    /// <summary>What is under the finger when the touch begins. Null for bare ground.</summary>
+    /// <summary>The object or animal on which the touch began. Null for bare ground, and if it has disappeared since.</summary>
     ITapTarget? touchedTarget;
 
     /// <summary>The position on the ground where the touch began.</summary>
@@ -119,7 +119,7 @@ public sealed class TouchController : Component
         startPosition = lastPosition = position;
         heldSeconds = fingerDistance = 0;
         CameraController.I.StopScroll();
-        // Whatever is pressed is no longer lighter, but the cursor stays a hand.
+        // A pressed object is no longer lighter, but the cursor stays a hand.
         Highlight(null);
         lastHover = default;
         if (startedOnUi) return;
