@@ -55,10 +55,14 @@ public sealed class PendingScreens : Component
     /// <summary>When the player last touched anything, by <see cref="Clock.Time"/>.</summary>
     static double lastTouchTime;
 
-    /// <summary>For how long a screen or tutorial has been ready, and only waited for a pause.</summary>
+    /// <summary>The screen or tutorial that was ready last, and only waited for a pause. Null before the first one.</summary>
+    static object? waitingScreenOrTutorial;
+
+    /// <summary>For how long the <see cref="waitingScreenOrTutorial"/> has waited.</summary>
     static float waitedSeconds;
 
-    static PendingScreens() => Host.Starting += () => (tutorialDay, lastTouchTime, waitedSeconds) = (0, 0, 0);
+    static PendingScreens() => Host.Starting += () =>
+        (tutorialDay, lastTouchTime, waitingScreenOrTutorial, waitedSeconds) = (0, 0, null, 0);
 
     double nextCheckTime;
 
@@ -75,10 +79,12 @@ public sealed class PendingScreens : Component
     /// Returns whether the player has touched nothing for so long that something can open by itself. The longer it has waited for this, the
     /// shorter a pause is enough. So it also comes to a player who taps all the time.
     /// </summary>
+    /// <param name="screenOrTutorial">The one that is ready to open.</param>
     /// <param name="touchPauseSeconds">The pause that is needed at first.</param>
     /// <param name="checkPauseSeconds">The time until the next call, if the result is false.</param>
-    internal static bool IsPlayerPausing(float touchPauseSeconds, float checkPauseSeconds)
+    internal static bool IsPlayerPausing(object screenOrTutorial, float touchPauseSeconds, float checkPauseSeconds)
     {
+        if (screenOrTutorial != waitingScreenOrTutorial) (waitingScreenOrTutorial, waitedSeconds) = (screenOrTutorial, 0);
         var isPausing = Clock.Time > lastTouchTime + touchPauseSeconds * Math.Max(0, 1 - waitedSeconds / MaxWaitSeconds);
         waitedSeconds = isPausing ? 0 : waitedSeconds + checkPauseSeconds;
         return isPausing;
@@ -104,7 +110,7 @@ public sealed class PendingScreens : Component
         var screen = Array.Find(screens, static candidate => (candidate.Scene == GameScenes.Level_New || !TutorialUtils.isTutorial)
             && candidate.IsPending());
         if (screen == null) idleStamp = changeStamp;
-        else if (IsPlayerPausing(screen.TouchPauseSeconds, CheckPauseSeconds))
+        else if (IsPlayerPausing(screen, screen.TouchPauseSeconds, CheckPauseSeconds))
         {
             if (screen.Open != null) screen.Open();
             else FabricUIController.LoadUI(screen.Scene);

@@ -211,6 +211,18 @@ public abstract class LaterTutorialsTests : ClientTest
             Assert.Equal("MainMenu_Milestone_2", TutorialOverlay.CurrentStep?.Term);
         }
 
+        /// <summary>Something else has waited for minutes, until it was no longer needed.</summary>
+        [Fact]
+        public void Each_screen_waits_for_a_pause_of_its_own()
+        {
+            TapMiddle();
+            Host.Step(0.05f);
+            Assert.False(PendingScreens.IsPlayerPausing("ranks", 3, checkPauseSeconds: 175));
+            Assert.False(PendingScreens.IsPlayerPausing("new level", 1, checkPauseSeconds: 0.2f));
+            Hand.Wait(1, 0.05f);
+            Assert.True(PendingScreens.IsPlayerPausing("new level", 1, checkPauseSeconds: 0.2f));
+        }
+
         [Fact]
         public void A_player_who_closes_the_ranks_early_can_tap_again_at_once()
         {
