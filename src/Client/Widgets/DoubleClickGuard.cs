@@ -9,11 +9,18 @@ static class DoubleClickGuard
     /// <summary>The longest time between the two presses of a double click.</summary>
     const float MaxSeconds = 0.5f;
 
+    /// <summary>
+    /// Presses are ignored for at most this long after the one that was accepted. So a player who goes on tapping is heard.
+    /// </summary>
+    const float MaxIgnoringSeconds = 1;
+
     /// <summary>The greatest distance between the two presses, in pixels.</summary>
     const float MaxDistance = 12;
 
-    /// <summary>The last press: its target, position and time.</summary>
-    static (Node? Target, bool InZoo, Vector2 Position, double Time)? lastPress;
+    /// <summary>
+    /// The position and time of the last press, and the target and time of the last one that was accepted. Null before the first press.
+    /// </summary>
+    static (Node? Target, bool InZoo, double AcceptedTime, Vector2 Position, double Time)? lastPress;
 
     /// <summary>True when the last press was the second one of a double click.</summary>
     public static bool IsDoubleClick { get; private set; }
@@ -37,8 +44,10 @@ static class DoubleClickGuard
         IsDoubleClick = lastPress is { } previousPress && Clock.Time - previousPress.Time < MaxSeconds
             && Vector2.Distance(position, previousPress.Position) < MaxDistance;
         var ignored = IsDoubleClick && lastPress is { } firstPress && target != firstPress.Target
+            && Clock.Time - firstPress.AcceptedTime < MaxIgnoringSeconds
             && (firstPress.InZoo ? !inZoo || isMovingAway : !firstPress.Target.Exists());
-        lastPress = ignored ? lastPress!.Value with { Position = position, Time = Clock.Time } : (target, inZoo, position, Clock.Time);
+        lastPress = ignored ? lastPress!.Value with { Position = position, Time = Clock.Time }
+            : (target, inZoo, Clock.Time, position, Clock.Time);
         return ignored;
     }
 }

@@ -200,6 +200,32 @@ public class ScreenLifecycleTests : ClientTest
         Assert.Equal(clicks == "two taps on yes" ? 1 : 0, payments);
     }
 
+    /// <summary>Each click brings a new button under the finger, and the next quick tap was not meant for that.</summary>
+    [Fact]
+    public void A_player_who_goes_on_tapping_is_heard_again_after_a_second()
+    {
+        var clicks = 0;
+        Scene.Reset();
+        FabricUIController.OpenWindow(new("probe", screen => AddButton(new Node("holder", screen.Popup("", 400, 300, UiColor.Blue).Node))));
+        Wait(0.5);
+        var position = new Vector2(Window.Width / 2, Window.Height / 2);
+        for (var i = 0; i < 9; i++)
+        {
+            Player.Touch(0, position, TouchPhase.Began);
+            Host.Step();
+            Player.Touch(0, position, TouchPhase.Ended);
+            Wait(0.3);
+        }
+        Assert.Equal(3, clicks);
+
+        void AddButton(Node holder) => holder.Button("Yes", 0, 0, UiColor.Green).Clicked.Add(() =>
+        {
+            clicks++;
+            holder.DestroyChildren();
+            AddButton(holder);
+        });
+    }
+
     /// <summary>
     /// A screen may create things that stay, such as pictures, but only the first time. Signs over buildings, the hand of a hint and birds
     /// appear by themselves, and are not counted.
