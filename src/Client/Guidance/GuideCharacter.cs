@@ -130,6 +130,9 @@ sealed class GuideCharacter : Component
     /// <summary>Returns whether this text has been shown for long enough to be read.</summary>
     public bool HasBeenRead(string term) => bubbleLabel != null && HasSpoken(term, 1.5f + 0.05f * bubbleLabel.Text.Length);
 
+    /// <summary>True until all words in the speech bubble have appeared.</summary>
+    public bool IsTalking => bubbleLabel?.VisibleLetters < bubbleLabel?.Text.Length;
+
     /// <summary>Returns whether the words of this text began to appear at least this long ago.</summary>
     public bool HasSpoken(string term, float seconds) => term == currentTerm && Clock.Time - speechStartTime > seconds;
 
@@ -151,7 +154,7 @@ sealed class GuideCharacter : Component
         else if (slideProgress == 1 && term != "" && bubble == null) ShowBubble();
         bubbleLabel?.VisibleLetters = (int)((Clock.Time - speechStartTime) * LettersPerSecond);
         var clipPrefix = litArea is not { } area ? "" : area.Center.X > figureX ? "Mask_" : "Mask_Flip_";
-        PlayClip(isCheering ? "Clapping_Idle" : bubbleLabel?.VisibleLetters < bubbleLabel?.Text.Length ? clipPrefix + "Talking"
+        PlayClip(isCheering ? "Clapping_Idle" : IsTalking ? clipPrefix + "Talking"
             : clipPrefix == "" ? $"Idle_0{idleClipIndex}" : clipPrefix + "Idle_0");
     }
 

@@ -100,7 +100,7 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
         spotlight.DarkTapped = () =>
         {
             spotlight.Pulse();
-            CompleteStep();
+            ContinueByTapBesideButton();
         };
         character = GuideCharacter.Create(Node, OverlayDepth + 1);
     }
@@ -168,7 +168,7 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
     /// </summary>
     void IClickHandler.OnClick()
     {
-        CompleteStep();
+        ContinueByTapBesideButton();
         if (step is not { Mode: TutorialStepMode.Lead, Target: { CarriedPicture: null } target }
             || target.FindReachable() is not { } resolved) return;
         if (resolved.WorldObject is Animal animal) animal.OnTapped();
@@ -216,6 +216,14 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
             && lit.Right > ButtonX - ButtonWidth / 2;
         continueButton!.Node.LocalPosition = widgetArea is { } area ? new(area.Center.X, area.Top - bottom + WidgetGap, 0)
             : new(ButtonX, coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : ButtonY, 0);
+    }
+
+    /// <summary>
+    /// Does the same as a tap on "Continue", but only when all words are there: the tap may be meant for something in the dark.
+    /// </summary>
+    void ContinueByTapBesideButton()
+    {
+        if (!character.IsTalking) CompleteStep();
     }
 
     /// <summary>Ends a <see cref="TutorialStepMode.Talk"/> step, if <see cref="CanContinue"/> is true.</summary>
