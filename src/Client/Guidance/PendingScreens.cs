@@ -109,8 +109,10 @@ public sealed class PendingScreens : Component
         // During a tutorial only a new level is shown.
         var screen = Array.Find(screens, static candidate => (candidate.Scene == GameScenes.Level_New || !TutorialUtils.isTutorial)
             && candidate.IsPending());
+        // Between two steps of a tutorial, taps do nothing, so none can be meant for something else.
+        var needsPause = !TutorialUtils.isTutorial || TutorialOverlay.CurrentStep != null;
         if (screen == null) idleStamp = changeStamp;
-        else if (IsPlayerPausing(screen, screen.TouchPauseSeconds, CheckPauseSeconds))
+        else if (IsPlayerPausing(screen, needsPause ? screen.TouchPauseSeconds : 0, CheckPauseSeconds))
         {
             if (screen.Open != null) screen.Open();
             else FabricUIController.LoadUI(screen.Scene);

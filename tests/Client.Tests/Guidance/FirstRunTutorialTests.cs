@@ -182,6 +182,27 @@ public class FirstRunTutorialTests : ClientTest
         Assert.Equal(placement, (building.getPosX(), building.getPosY(), building.getRotation()));
     }
 
+    /// <summary>The first habitat leads to the next level. Until that is shown, nothing else can be done.</summary>
+    [Fact]
+    public void A_player_who_keeps_tapping_also_sees_the_new_level()
+    {
+        PlayUntilPhase(TutorialPhase.FirstHome);
+        HabitatGridElement? habitat = null;
+        while (habitat?.buildingState != BuildingState.WaitOpen)
+        {
+            new TutorialFollower(Hand).DoNextStep();
+            habitat = BuildingsController.I.GetBuildings<HabitatGridElement>().FirstOrDefault();
+        }
+        for (var i = 0; i < 30 && !FabricUIController.IsSceneLoaded(GameScenes.Level_New); i++)
+        {
+            Player.Touch(0, Finger.ToScreen(habitat.RealCenter), TouchPhase.Began);
+            Host.Step(0.05f);
+            Player.Touch(0, Finger.ToScreen(habitat.RealCenter), TouchPhase.Ended);
+            Hand.Wait(0.25f, 0.05f);
+        }
+        Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Level_New));
+    }
+
     /// <summary>
     /// A save with a zoo name on the server belongs to a player who has finished the tutorial. The changed game data of the tutorial must
     /// not stay.
