@@ -30,8 +30,14 @@ sealed class FarmScreen : LiveScreen
     /// <summary>Shows how much feed the barn holds, below the feed's picture.</summary>
     Node feedCountNode = null!;
 
+    /// <summary>Holds the basket that collects what the animals have made.</summary>
+    Node productSlot = null!;
+
     /// <summary>Collects what the animals have made. Null while no animal has finished.</summary>
     DragTool? collectTool;
+
+    /// <summary>The number of animals for which the tray was built. 0 until then.</summary>
+    int shownAnimalCount;
 
     /// <summary>The kind of animal that lives on this farm.</summary>
     FarmAnimalGameData AnimalData => farm.AnimalData;
@@ -52,13 +58,24 @@ sealed class FarmScreen : LiveScreen
     /// <summary>The id of what the animals eat.</summary>
     string FeedItem => Product.getRequiredItems()[0].getItemId();
 
-    protected override string State =>
-        $"{GameRules.Barn.amountOf(FeedItem)}/{farm.Animals.Count}/{farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady)}";
+    /// <summary>True if an animal has finished.</summary>
+    bool HasProduct => farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady);
+
+    protected override string State => $"{GameRules.Barn.amountOf(FeedItem)}/{farm.Animals.Count}/{HasProduct}";
 
     /// <summary>False while the player drags a tool.</summary>
     protected override bool CanRebuild => feedTool is not { IsHeld: true } && collectTool is not { IsHeld: true };
 
+    /// <summary>Rebuilds only what has changed, so that the player can tap a tool quickly several times.</summary>
     protected override void Make()
+    {
+        if (shownAnimalCount.SetIfChanged(farm.Animals.Count)) ShowTray();
+        else if (HasProduct != (collectTool != null)) ShowProduct();
+        ShowFeedCount();
+    }
+
+    /// <summary>Shows the feed, the product, and the next animal if there is room for one.</summary>
+    void ShowTray()
     {
         trayAnchor.DestroyChildren();
         var slotCount = farm.NextAnimalPrice == null ? 2 : 3;
@@ -69,20 +86,8 @@ sealed class FarmScreen : LiveScreen
             () => StartDrag("take_bag"), FarmAnimal.SendQueuedActions).WithKey("bag");
         feedTool.FindAnimal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry);
         feedCountNode = new Node("count", feedSlot);
-        ShowFeedCount();
-
-        var productSlot = AddSlot(1);
-        var productSprite = productSlot.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150).WithItemTooltip(Product.getId())
-            .WithKey("basket");
-        collectTool = null;
-        if (farm.Animals.OfType<FarmAnimal>().Any(animal => animal.IsReady))
-        {
-            collectTool = DragTool.AddTo(productSprite, Collect, () => StartDrag(farm.Animals[0].ViewId + "_Collect_Click"),
-                FarmAnimal.SendQueuedActions);
-            collectTool.FindAnimal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady);
-            productSlot.Badge(Icons.Check, UiColor.Green, 58, 50, 48);
-        }
-        else productSprite.GreyOut();
+        productSlot = AddSlot(1);
+        ShowProduct();
 
         if (farm.NextAnimalPrice is not { } price) return;
         var newAnimalSlot = AddSlot(2);
@@ -93,6 +98,24 @@ sealed class FarmScreen : LiveScreen
             (Pictures.OfCurrency(price.getCurrencyId()), NumberFormat.Grouped(price.getAmount())));
 
         Node AddSlot(int index) => tray.Picture(Woodwork.SoilBed, (index - (slotCount - 1) / 2f) * SlotWidth, 4, SlotWidth - 10, 134).Node;
+    }
+
+    /// <summary>Shows the basket with the product. It is grey while no animal has finished.</summary>
+    void ShowProduct()
+    {
+        productSlot.DestroyChildren();
+        var productSprite = productSlot.Picture(Pictures.OfItem(Product.getId()), 0, 14, 150, 150).WithItemTooltip(Product.getId())
+            .WithKey("basket");
+        collectTool = null;
+        if (!HasProduct)
+        {
+            productSprite.GreyOut();
+            return;
+        }
+        collectTool = DragTool.AddTo(productSprite, Collect, () => StartDrag(farm.Animals[0].ViewId + "_Collect_Click"),
+            FarmAnimal.SendQueuedActions);
+        collectTool.FindAnimal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsReady);
+        productSlot.Badge(Icons.Check, UiColor.Green, 58, 50, 48);
     }
 
     /// <summary>Shows how much feed is left. It is red if there is none.</summary>
