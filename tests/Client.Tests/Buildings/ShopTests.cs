@@ -62,6 +62,29 @@ public class OpenShopTests : GameplayTest
         Assert.Equal(isGrey, pictures.Find(sprite => sprite.Picture == Pictures.OfItem("wheat"))!.Material != null);
     }
 
+    /// <summary>The milk that is left is soon too little for cheese, whose recipe changes under the quick finger.</summary>
+    [Fact]
+    public void Quick_taps_on_a_recipe_count_while_another_one_runs_short()
+    {
+        GameRules.Barn.use("milk", GameRules.GetItemCount("milk"));
+        GameRules.Barn.skipSpacePut("milk", 3);
+        var dairy = Open("dairy", []);
+        var position = Finger.Middle(WidgetKey.Find("recipe cream")!);
+        Assert.False(IsMilkGrey("cheese"));
+        for (var i = 0; i < 3; i++)
+        {
+            Player.Touch(0, position, TouchPhase.Began);
+            Wait(0.1, 0.02f);
+            Player.Touch(0, position, TouchPhase.Ended);
+            Wait(0.2, 0.02f);
+        }
+        Assert.Equal(["cream", "cream", "cream"], dairy.getProductionItems().Select(order => order.getItemDataId()));
+        Assert.True(IsMilkGrey("cheese") && IsMilkGrey("cream"));
+
+        static bool IsMilkGrey(string good) => WidgetKey.Find($"recipe {good}")!.GetAllInChildren<Sprite>()
+            .Find(sprite => sprite.Picture == Pictures.OfItem("milk"))!.Material != null;
+    }
+
     /// <summary>The first order of an idle shopkeeper comes out of the row. If the shelf is full, it waits beside him.</summary>
     [Theory, InlineData(6), InlineData(5), InlineData(0)]
     public void A_dragged_recipe_is_shown_where_the_order_will_land(int finishedCount)
