@@ -30,10 +30,9 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
         if (now >= idleStart) PlayActivity(ShopkeeperSchedule.GetActivity(shop, queue, keeper.Data, now, idleStart), queue.Making);
     }
 
-    /// <summary>Answers a tap with a short animation, if the shopkeeper has nothing to do.</summary>
-    public void Greet(ShopQueue queue)
+    /// <summary>Answers a tap with a short animation. Only for a shopkeeper who has nothing to do.</summary>
+    public void Greet()
     {
-        if (queue.Making != null) return;
         activity = default;
         PlayActivity(new(shop.IdleAnimations[^1], 0, true), null);
         idleStart = AppModel.GetTimestamp() + (long)(keeper.Data.GetLength(shop.IdleAnimations[^1]) * 1000);
