@@ -50,13 +50,16 @@ static class ItemTooltips
         const int BubbleWidth = 340;
         const int TextWidth = BubbleWidth - 40;
         const int Margin = 26;
+        const int TipHeight = 14;
+        const int HeaderHeight = 80;
         picture.FitHitBox = true;
         if (picture.Node.Get<HitBox>() == null) picture.Node.Add<HitBox>();
         picture.Node.Add<Tooltip>().BuildBubble = node =>
         {
             var (nameHeight, textHeight) = (node.MeasureTextHeight(name, TextWidth, 26), node.MeasureTextHeight(text, TextWidth, 20));
             var bubbleHeight = nameHeight + textHeight + Margin;
-            var maxY = Build.WindowHeight / 2 - bubbleHeight - Margin - Ui.Root.ToLocal(node.Position).Y;
+            // The bubble stays below the header, which lies above everything.
+            var maxY = Build.WindowHeight / 2 - HeaderHeight - bubbleHeight - TipHeight - Ui.Root.ToLocal(node.Position).Y;
             var y = Math.Min(picture.Height / 2 - 20, maxY);
             var bubble = node.Bubble("", 0, y, BubbleWidth, bubbleHeight, node.GetBubbleShift(BubbleWidth));
             bubble.MultilineText(name, 0, textHeight / 2 + 2, TextWidth, 26);
