@@ -36,8 +36,8 @@ sealed class FarmScreen : LiveScreen
     /// <summary>Collects what the animals have made. Null while no animal has finished.</summary>
     DragTool? collectTool;
 
-    /// <summary>The number of animals for which the tray was built. 0 until then.</summary>
-    int shownAnimalCount;
+    /// <summary>The number of animals for which the tray was built. −1 until then.</summary>
+    int shownAnimalCount = -1;
 
     /// <summary>The kind of animal that lives on this farm.</summary>
     FarmAnimalGameData AnimalData => farm.AnimalData;

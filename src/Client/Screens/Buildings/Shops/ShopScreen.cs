@@ -76,7 +76,7 @@ sealed class ShopScreen : LiveScreen
     /// </summary>
     (Node Node, string State, DragTool? Tool)[] shownRecipes = [];
 
-    /// <summary>The player's level for which the tray was built; 0 until then.</summary>
+    /// <summary>The player's level for which the tray was built. It means nothing until then.</summary>
     int shownLevel;
 
     /// <summary>
@@ -267,7 +267,8 @@ sealed class ShopScreen : LiveScreen
         var unlockedCount = goods.Count(good => good.getRequiredLevel() <= AppModel.GetMyLevel());
         goods = [.. goods.Take(Math.Max(unlockedCount + 1, MinShownRecipes))];
         var step = Math.Min(MaxRecipeWidth, (Build.ContentWidth - TrayRimWidth) / goods.Count);
-        if (shownLevel.SetIfChanged(AppModel.GetMyLevel())) ShowEmptyTray(goods.Count, goods.Count * step + TrayRimWidth);
+        if (shownLevel.SetIfChanged(AppModel.GetMyLevel()) || shownRecipes.Length == 0)
+            ShowEmptyTray(goods.Count, goods.Count * step + TrayRimWidth);
         for (var i = 0; i < goods.Count; i++)
         {
             var (node, shownState, _) = shownRecipes[i];
