@@ -109,7 +109,7 @@ public static partial class Ui
     /// <summary>Forgets all widgets, pointers and listeners, for a new host.</summary>
     internal static void Reset()
     {
-        (root, camera, lastWindowSize, layoutNumber, IsLoading, CurrentPointer, hoveredNode, IsOverUsableNode) =
+        (root, camera, lastWindowSize, layoutNumber, IsLoading, CurrentPointer, HoveredNode, IsOverUsableNode) =
             (null, null, default, 0, false, null, null, false);
         PressedOrReleased = null;
         pointers.Clear();

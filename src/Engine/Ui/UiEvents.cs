@@ -14,8 +14,8 @@ public static partial class Ui
     /// </summary>
     static readonly List<Component> components = [];
 
-    /// <summary>The node that knows that the mouse is over it; null for none.</summary>
-    static Node? hoveredNode;
+    /// <summary>The node that was under the mouse at the end of the last frame, or was held by it; null for none.</summary>
+    public static Node? HoveredNode { get; private set; }
 
     /// <summary>True while the mouse is over something that can be tapped or dragged, or holds or drags it.</summary>
     internal static bool IsOverUsableNode { get; private set; }
@@ -56,8 +56,8 @@ public static partial class Ui
         var pointer = FindPointer(0);
         var isDragging = pointer is { IsDragging: true };
         var node = isDragging ? null : RawInput.Touches.Count > 0 ? pointer?.PressedNode : FindNodeAt(Input.CursorPosition);
-        if (node != hoveredNode && hoveredNode.Exists()) CallHoverHandlers(hoveredNode!, null);
-        hoveredNode = node;
+        if (node != HoveredNode && HoveredNode.Exists()) CallHoverHandlers(HoveredNode!, null);
+        HoveredNode = node;
         var isUsable = node.Exists() && CallHoverHandlers(node!, new(ToUiPosition(Input.CursorPosition), 0));
         if (!isDragging) IsOverUsableNode = isUsable;
     }

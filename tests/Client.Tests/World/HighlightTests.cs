@@ -56,6 +56,19 @@ public class HighlightTests : GameplayTest
         Assert.False(IsLight(lion) || Input.ShowsHandCursor);
     }
 
+    /// <summary>The mouse does not move.</summary>
+    [Fact]
+    public void A_building_is_no_longer_highlighted_when_a_screen_opens_over_it()
+    {
+        CollectPendingRewards();
+        var barn = FindBuilding("barn");
+        Assert.True(IsHighlighted(barn));
+        Hand.Wait(1);
+        FabricUIController.LoadUI(GameScenes.Settings);
+        Hand.Wait(1);
+        Assert.False(IsLight(barn.Center) || Input.ShowsHandCursor);
+    }
+
     static BuildingGridElement FindBuilding(string type) => BuildingsController.I.Buildings.First(building => building.type == type);
 
     /// <summary>Moves the mouse over an object.</summary>

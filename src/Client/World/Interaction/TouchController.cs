@@ -19,7 +19,7 @@ public sealed class TouchController : Component
     ITapTarget? highlighted;
 
     /// <summary>Everything on which the last search for something under the mouse depended.</summary>
-    (AbstractState?, Vector2, Vector3, float, int, Vector3?) lastHover;
+    (AbstractState?, Vector2, Node?, Vector3, float, int, Vector3?) lastHover;
 
     /// <summary>The object or animal on which the touch began. Null for bare ground, and if it has disappeared since.</summary>
     ITapTarget? touchedTarget;
@@ -90,8 +90,8 @@ public sealed class TouchController : Component
     void UpdateHighlight()
     {
         var camera = CameraController.I;
-        // Animals and cars may move away from the mouse.
-        if (!lastHover.SetIfChanged((State, Input.CursorPosition, camera.Target, camera.Distance, AppModel.ChangeCount,
+        // A screen may open under the mouse, and animals and cars may move away from it.
+        if (!lastHover.SetIfChanged((State, Input.CursorPosition, Ui.HoveredNode, camera.Target, camera.Distance, AppModel.ChangeCount,
             highlighted?.Node.Position))) return;
         var target = Ui.FindNodeAt(Input.CursorPosition) == null ? State?.FindTapTarget() : null;
         Input.ShowsHandCursor = target != null && State!.CanTap(target);
