@@ -28,7 +28,7 @@ public sealed class GameSound : SoundSource
     /// <summary>True for a sound that plays once and then removes its node.</summary>
     internal bool DestroysNodeAtEnd { get; set; }
 
-    /// <summary>A factor for the volume, below 1 when the same sound was already playing.</summary>
+    /// <summary>A factor for the volume, below 1 when the same sound had begun shortly before.</summary>
     internal float CrowdVolume { get; set; } = 1;
 
     /// <summary>A factor for the pitch, for sounds that play a certain note.</summary>
@@ -73,6 +73,12 @@ public sealed class GameSound : SoundSource
         isFadingOut = true;
         ChangeVolume();
     }
+
+    /// <summary>
+    /// The volume factor of an equal sound that begins now, from 0 to 1. It rises during the first third of this sound, so that coins that
+    /// arrive one after the other are together hardly louder than one.
+    /// </summary>
+    internal float GetFollowerVolume() => IsPlaying ? MathF.Sqrt(Math.Min(1, 3f * SamplePosition / Clip!.SampleCount)) : 1;
 
     /// <summary>Stops the current sound and plays another one. If that is unknown, an error is logged, and nothing is heard.</summary>
     /// <param name="loop">True to repeat the sound without an end.</param>

@@ -20,6 +20,11 @@ public static class SoundsUtils
     /// <summary>The last sound of each name that <see cref="PlaySound"/> has started. It may have ended.</summary>
     static readonly Dictionary<string, GameSound> lastSounds = [];
 
+    /// <summary>
+    /// The newest sound of each name and note that does not repeat. It may have ended. Other notes of the same name are other sounds.
+    /// </summary>
+    static readonly Dictionary<(string Name, int NoteSteps), GameSound> newestSounds = [];
+
     /// <summary>Counts the sounds with several versions, to choose the next one.</summary>
     static int nextVersion;
 
@@ -35,7 +40,10 @@ public static class SoundsUtils
         return started;
     }
 
-    /// <summary>Plays a sound once, also while the same sound is playing. It is then quieter.</summary>
+    /// <summary>
+    /// Plays a sound once, also while the same sound is playing. The sooner it follows that one, the quieter it is. Of equal sounds that
+    /// begin together, only the first is heard.
+    /// </summary>
     /// <param name="noteSteps">How many notes of the scale higher than usual.</param>
     public static GameSound? PlaySoundForce(string sound, int noteSteps = 0) => StartSound(sound, loop: false, noteSteps);
 
@@ -80,6 +88,7 @@ public static class SoundsUtils
     internal static void Reset()
     {
         lastSounds.Clear();
+        newestSounds.Clear();
         (LastStartFrame, nextVersion) = (0, 0);
     }
 
@@ -91,12 +100,15 @@ public static class SoundsUtils
     static GameSound? StartSound(string name, bool loop, int noteSteps = 0, float startSeconds = 0, float speed = 1)
     {
         if (string.IsNullOrWhiteSpace(name) || AudioSystem.Instance is not { } system) return null;
-        var sameSoundCount = system.Node.Children.Count(other => other.Name == name);
         var sound = new Node(name, system.Node).Add<GameSound>();
         sound.Layer = FrontLayer;
         sound.DestroysNodeAtEnd = !loop;
         LastStartFrame = Clock.Frame;
-        if (!loop) sound.CrowdVolume = 1f / (1 + sameSoundCount); // ten coins at once are not ten times as loud
+        if (!loop)
+        {
+            sound.CrowdVolume = newestSounds.GetValueOrDefault((name, noteSteps))?.GetFollowerVolume() ?? 1;
+            newestSounds[(name, noteSteps)] = sound;
+        }
         sound.NotePitch = MathF.Pow(2, (noteSteps / semitones.Length * 12 + semitones[noteSteps % semitones.Length]) / 12f);
         if (soundVersions.TryGetValue(name, out var versionNames)) name = versionNames[nextVersion++ % versionNames.Length];
         if (loop && !Sounds.IsReady(name)) sound.StartRoutine(sound.PlayWhenReady(name, startSeconds, speed));
