@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Client.Tests.App;
 
-/// <summary>Mixes the waves of the sounds that play, as the loudspeaker does.</summary>
+/// <summary>What the player hears when several sounds could play at the same time.</summary>
 public class LoudnessTests : ClientTest
 {
     const float FrameSeconds = 1 / 60f;
@@ -48,7 +48,18 @@ public class LoudnessTests : ClientTest
         static void Ripen(FieldGridElement field) => ((FieldPlayerState)field.state).setCurrentCrop("wheat").setGrowTimer(1);
     }
 
-    /// <summary>Lets time pass, and returns the samples that one ear hears of all sounds of this name.</summary>
+    [Fact]
+    public void A_button_that_opens_a_screen_makes_only_its_sound()
+    {
+        Scene.Reset();
+        Wait(1);
+        Player.Click(WidgetKey.Find("menu Build")!);
+        Assert.Equal([Sounds.Find("popup_1")], Scenes.FindAll<GameSound>().Select(sound => sound.Clip));
+    }
+
+    /// <summary>
+    /// Lets time pass, and mixes the waves of all sounds of this name as the loudspeaker does. Returns the samples for one ear.
+    /// </summary>
     List<float> Record(string name, float seconds)
     {
         var samples = new List<float>();

@@ -75,7 +75,6 @@ sealed class ChooseAvatar : LiveScreen
     /// <summary>Makes the selected avatar the player's own, and closes the popup.</summary>
     void Save()
     {
-        if (PlayerAction.Do(GameRules.Profile, rule => rule.setAvatar(selectedId), net => net.SetAvatar(selectedId), sound: "button_ok"))
-            Node.CloseMenu();
+        if (PlayerAction.Do(GameRules.Profile, rule => rule.setAvatar(selectedId), net => net.SetAvatar(selectedId))) Node.CloseMenu();
     }
 }

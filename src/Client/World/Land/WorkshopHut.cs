@@ -34,9 +34,5 @@ public sealed class WorkshopHut : GridElement
     }
 
     /// <summary>Opens the workshop.</summary>
-    public override void Action()
-    {
-        SoundsUtils.PlaySound("button_ok");
-        FabricUIController.LoadUI(GameScenes.Merge_Menu);
-    }
+    public override void Action() => FabricUIController.LoadUI(GameScenes.Merge_Menu);
 }
