@@ -31,9 +31,10 @@ public static partial class Sounds
         ["Bakery_End"] = () => WorkEnd("E6").Swish(0.2f, 0.7f, 900, 500, 1.5f, 0.3f).Knock(0.15f, 260, 0.6f),
 
         ["Juice_Start"] = () => WorkStart().Repeat(3, BagSeconds, 0.13f, Chop).Repeat(3, BagSeconds + 0.45f, 0.16f, Plop)
-            .Hum(BagSeconds + 0.9f, 0.6f, 165, 12, 0.3f, 0.4f),
+            .Hum(BagSeconds + 0.85f, 0.65f, 165, 12, 0.3f, 0.25f, fadePart: 0.4f),
+        // The mixer has stopped at the end of the sound before, and starts again after a moment.
         ["Juice_Loop"] = () => WorkLoop().Scatter(16, 0, LoopSeconds, (sound, t) => Plop(sound, t, (int)(t * 5)))
-            .Repeat(4, 0, 3, (sound, t, i) => sound.Hum(t, 1.1f + 0.3f * (i % 3), 165 + 12 * (i % 2), 12, 0.3f, 0.35f, 0.4f)
+            .Repeat(4, 0.9f, 3, (sound, t, i) => sound.Hum(t, 1.1f + 0.3f * (i % 3), 165 + 12 * (i % 2), 12, 0.3f, 0.35f, 0.4f)
                 .Swish(t + 1.7f, 0.8f, 900, 1500, 1.2f, 0.3f, 0.3f)),
         ["Juice_End"] = () => WorkEnd("C6").Swish(0, 0.9f, 900, 1600, 1.2f, 0.5f, 0.3f).Repeat(2, 0.75f, 0.14f, Plop),
         ["Clothes_Sweater_Start"] = () => WorkStart().Repeat(7, BagSeconds + 0.1f, 0.19f, ClickNeedles),
