@@ -58,7 +58,4 @@ static class AnimalSounds
         .. calls.Where(c => !exactViewNames.Contains(c.Key))
             .SelectMany(c => new[] { (c.Key + "_Big", c.Value), (c.Key + "_Small", c.Value.Young()) }),
     ];
-
-    /// <summary>The call of a grown animal on a farm: "Cow", "Pig", "Sheep" or "Chicken".</summary>
-    public static AnimalCall GetCall(string farmAnimal) => calls[farmAnimal];
 }

@@ -60,8 +60,10 @@ public static partial class Sounds
     /// <summary>Sounds of farm animals and their products.</summary>
     static Dictionary<string, Func<SoundBuilder>> Farm => new()
     {
-        ["Farm_Cow_Click"] = () => FarmAnimalCall("Cow", 0.75f), ["Farm_Pig_Click"] = () => FarmAnimalCall("Pig", 1),
-        ["Farm_Sheep_Pasture_Click"] = () => FarmAnimalCall("Sheep", 0.7f), ["Farm_Chicken_Click"] = () => FarmAnimalCall("Chicken", 1),
+        // A farm opens with one of these four and with the call of an animal.
+        ["Farm_Cow_Click"] = () => Gate(0.65f, 300), ["Farm_Sheep_Pasture_Click"] = () => Gate(0.5f, 440),
+        ["Farm_Pig_Click"] = () => Straw(0.55f, 1500).Thud(0.3f, 0.5f, 150),
+        ["Farm_Chicken_Click"] = () => Straw(0.45f, 2300).Knock(0, 620),
         ["Cow_Collect"] = () => Pour(new SoundBuilder(0.8f), 0, 0.7f).Knock(0.02f, 520, 0.4f),
         ["Pig_Collect"] = () => new SoundBuilder(0.6f).Swish(0, 0.3f, 1300, 2300, 2, 0.6f).Thud(0.2f, 0.8f, 140),
         ["Sheep_Collect"] = () => new SoundBuilder(0.7f).Repeat(3, 0, 0.16f, (sound, t, _) =>
@@ -124,13 +126,24 @@ public static partial class Sounds
     static SoundBuilder Hammer(SoundBuilder sound, float startTime, int count) =>
         sound.Repeat(count, startTime, 0.2f, (_, t, i) => sound.Knock(t, 250 + 25 * i).Thud(t, 0.5f, 120));
 
-    /// <summary>A shortened call of a farm animal, with at most two repetitions.</summary>
-    static SoundBuilder FarmAnimalCall(string animal, float durationFactor)
+    /// <summary>A wooden gate: its latch opens, the hinge creaks faster and faster, and the gate hits the fence.</summary>
+    /// <param name="hertz">The pitch of the wood. Heavy gates sound lower.</param>
+    static SoundBuilder Gate(float duration, float hertz)
     {
-        var call = AnimalSounds.GetCall(animal);
-        call = call with { Duration = call.Duration * durationFactor, RepeatCount = Math.Min(call.RepeatCount, 2) };
-        return new SoundBuilder(call.TotalDuration + 0.05f).Voice(call);
+        const int CreakCount = 16;
+        var (creakTime, hitTime) = (0.08f, duration - 0.18f);
+        return new SoundBuilder(duration).Knock(0, hertz * 1.5f, 0.8f)
+            .Repeat(CreakCount, 0, 1f / CreakCount, (sound, progress, _) =>
+                sound.Pluck(float.Lerp(creakTime, hitTime, MathF.Sqrt(progress)), hertz * (2 + 0.5f * progress), Timbre.Block, 0.5f, 0.5f))
+            .Knock(hitTime, hertz).Thud(hitTime, 0.5f).ScaleVolume(QuietFactor);
     }
+
+    /// <summary>Straw that rustles twice under the feet.</summary>
+    /// <param name="hertz">The pitch at the beginning. Thin straw sounds higher.</param>
+    static SoundBuilder Straw(float duration, float hertz) => new SoundBuilder(duration)
+        .Swish(0, 0.45f * duration, hertz, hertz * 1.5f, 2.5f)
+        .Swish(0.4f * duration, 0.55f * duration, hertz * 1.4f, hertz * 0.9f, 2.5f, 0.8f)
+        .Grains(0, 0.9f * duration, 90, hertz, 0.2f, 0.008f).ScaleVolume(QuietFactor);
 
     /// <summary>Adds water that is poured. Its bubbles sound higher as the vessel fills.</summary>
     static SoundBuilder Pour(SoundBuilder sound, float startTime, float duration) => sound
