@@ -75,10 +75,16 @@ public sealed class GameSound : SoundSource
     }
 
     /// <summary>
-    /// The volume factor of an equal sound that begins now, from 0 to 1. It rises during the first third of this sound, so that coins that
-    /// arrive one after the other are together hardly louder than one.
+    /// The volume factor of a sound of the same name that begins now, from 0 to 1. It rises during the first third of this sound, so that
+    /// coins that arrive one after the other are together hardly louder than one. For another note it rises four times as fast, so that all
+    /// notes of a quick melody are equally loud.
     /// </summary>
-    internal float GetFollowerVolume() => IsPlaying ? MathF.Sqrt(Math.Min(1, 3f * SamplePosition / Clip!.SampleCount)) : 1;
+    /// <param name="notePitch">The <see cref="NotePitch"/> of the new sound.</param>
+    internal float GetFollowerVolume(float notePitch)
+    {
+        var riseSpeed = notePitch == NotePitch ? 3f : 12f;
+        return IsPlaying ? MathF.Sqrt(Math.Min(1, riseSpeed * SamplePosition / Clip!.SampleCount)) : 1;
+    }
 
     /// <summary>Stops the current sound and plays another one. If that is unknown, an error is logged, and nothing is heard.</summary>
     /// <param name="loop">True to repeat the sound without an end.</param>

@@ -20,10 +20,8 @@ public static class SoundsUtils
     /// <summary>The last sound of each name that <see cref="PlaySound"/> has started. It may have ended.</summary>
     static readonly Dictionary<string, GameSound> lastSounds = [];
 
-    /// <summary>
-    /// The newest sound of each name and note that does not repeat. It may have ended. Other notes of the same name are other sounds.
-    /// </summary>
-    static readonly Dictionary<(string Name, int NoteSteps), GameSound> newestSounds = [];
+    /// <summary>The newest sound of each name that does not repeat, however it was started. It may have ended.</summary>
+    static readonly Dictionary<string, GameSound> newestSounds = [];
 
     /// <summary>Counts the sounds with several versions, to choose the next one.</summary>
     static int nextVersion;
@@ -41,8 +39,8 @@ public static class SoundsUtils
     }
 
     /// <summary>
-    /// Plays a sound once, also while the same sound is playing. The sooner it follows that one, the quieter it is. Of equal sounds that
-    /// begin together, only the first is heard.
+    /// Plays a sound once, also while the same sound is playing. The sooner it follows that one, the quieter it is. Of sounds that
+    /// begin together with the same name, only the first is heard.
     /// </summary>
     /// <param name="noteSteps">How many notes of the scale higher than usual.</param>
     public static GameSound? PlaySoundForce(string sound, int noteSteps = 0) => StartSound(sound, loop: false, noteSteps);
@@ -104,12 +102,12 @@ public static class SoundsUtils
         sound.Layer = FrontLayer;
         sound.DestroysNodeAtEnd = !loop;
         LastStartFrame = Clock.Frame;
+        sound.NotePitch = MathF.Pow(2, (noteSteps / semitones.Length * 12 + semitones[noteSteps % semitones.Length]) / 12f);
         if (!loop)
         {
-            sound.CrowdVolume = newestSounds.GetValueOrDefault((name, noteSteps))?.GetFollowerVolume() ?? 1;
-            newestSounds[(name, noteSteps)] = sound;
+            sound.CrowdVolume = newestSounds.GetValueOrDefault(name)?.GetFollowerVolume(sound.NotePitch) ?? 1;
+            newestSounds[name] = sound;
         }
-        sound.NotePitch = MathF.Pow(2, (noteSteps / semitones.Length * 12 + semitones[noteSteps % semitones.Length]) / 12f);
         if (soundVersions.TryGetValue(name, out var versionNames)) name = versionNames[nextVersion++ % versionNames.Length];
         if (loop && !Sounds.IsReady(name)) sound.StartRoutine(sound.PlayWhenReady(name, startSeconds, speed));
         else sound.PlayNew(loop, name, startSeconds, speed);
