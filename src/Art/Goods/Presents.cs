@@ -21,6 +21,7 @@ static class Presents
     /// <summary>The box stands still until a state is set by name. "Open" leads to "Opened".</summary>
     static readonly AnimGraph animations = new()
     {
+        CrossFadeSeconds = 0.1f,
         States =
         [
             new("Stand"),

@@ -13,6 +13,7 @@ static class CarAnimations
     {
         Params = [("Speed", ParamKind.Float, 0), ("Back", ParamKind.Bool, 0), ("Back Doors Opening", ParamKind.Trigger, 0),
             ("Back Doors Closing", ParamKind.Trigger, 0)],
+        CrossFadeSeconds = 0.3f,
         States =
         [
             new("Drive", new("Drive", 0.6f, true, AnimateDriving), SpeedParam: "Speed"),
