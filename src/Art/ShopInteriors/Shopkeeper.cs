@@ -57,19 +57,6 @@ sealed record Shopkeeper(string Shop, Func<MeshBuilder, MeshBuilder> AddProps, A
         RotateArm(pose, 2, -52 * up, -38 * up, -66 * up);
     }
 
-    /// <summary>Holds the finished good out to the customer.</summary>
-    /// <param name="weight">How far the movement has come, from 0 to 1.</param>
-    /// <param name="t">The time in the clip. The head moves with it.</param>
-    public static void OfferProduct(Pose pose, float weight, float t)
-    {
-        pose["Body"].Rotate(x: 7 * weight);
-        pose["Head"].Rotate(x: -9 * weight, z: 6 * weight * Wave(t));
-        pose["Brows"].Move(y: 0.022f * weight);
-        pose["Mouth"].Scale(1 + 0.4f * weight, 1 + 0.7f * weight, 1);
-        RotateArm(pose, 1, -62 * weight, -20 * weight, -34 * weight);
-        RotateArm(pose, 2, -62 * weight, 20 * weight, -34 * weight);
-    }
-
     /// <summary>Closes the eyes for a moment at each of these times, in seconds.</summary>
     /// <param name="t">The time in the clip, in seconds.</param>
     public static void BlinkAt(Pose pose, float t, params ReadOnlySpan<float> times)

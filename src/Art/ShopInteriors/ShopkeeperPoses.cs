@@ -8,7 +8,7 @@ static class ShopkeeperPoses
 {
     /// <summary>The part of its full length to which an arm may be stretched.</summary>
     const float MaxArmStretch = 0.98f;
-    /// <summary>The largest angle by which <see cref="LookAt"/> turns the eyes, in degrees.</summary>
+    /// <summary>The largest angle by which <see cref="TurnFace"/> turns the eyes, in degrees.</summary>
     const float MaxEyeTurn = 11;
 
     /// <summary>The face of the customer, which is the player's: in front of the counter, where the camera is.</summary>
@@ -36,18 +36,41 @@ static class ShopkeeperPoses
             Vector3.Transform(direction * reach - elbowTarget, Quaternion.Inverse(shoulderRotation))));
     }
 
+    /// <summary>Puts a hand on a point of a prop, wherever the prop is now.</summary>
+    /// <param name="armNumber">1 for the right arm, 2 for the left one.</param>
+    /// <param name="prop">The joint of the prop.</param>
+    /// <param name="point">Where the point is before any pose.</param>
+    public static void Hold(this Pose pose, int armNumber, string prop, Vector3 point) =>
+        pose.Reach(armNumber, Vector3.Transform(point, pose.Matrices[FindJointIndex(pose, prop)]));
+
     /// <summary>
     /// Turns the eyes and the head toward a position. If the body leans, the head leans back, so that the face stays visible.
     /// </summary>
     /// <param name="weight">How much of it is done, from 0 to 1.</param>
-    public static void LookAt(this Pose pose, Vector3 position, float weight = 1)
+    public static void LookAt(this Pose pose, Vector3 position, float weight = 1) =>
+        TurnFace(pose, weight * GetGazeAngles(pose, position), weight);
+
+    /// <summary>Moves the gaze from one position to another. It turns evenly, however near or far they are.</summary>
+    /// <param name="progress">0 to look at the first position, 1 for the second one.</param>
+    /// <param name="weight">How much of it is done, from 0 to 1.</param>
+    public static void LookAt(this Pose pose, Vector3 from, Vector3 to, float progress, float weight = 1) =>
+        TurnFace(pose, weight * Vector2.Lerp(GetGazeAngles(pose, from), GetGazeAngles(pose, to), progress), weight);
+
+    /// <summary>The direction from the head to a position, in degrees toward +X and down.</summary>
+    static Vector2 GetGazeAngles(Pose pose, Vector3 position)
     {
         var target = ToBodySpace(pose, position) - (Vector3)Person.HeadCenter;
-        var aside = weight * float.RadiansToDegrees(MathF.Atan2(target.X, MathF.Max(0.3f, target.Z)));
-        var down = weight * -float.RadiansToDegrees(MathF.Atan2(target.Y, MathF.Max(0.3f, MathF.Abs(target.Z))));
-        var lean = weight
-            * float.RadiansToDegrees(MathF.Asin(Math.Clamp(-Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[FindBodyIndex(pose)]).Y,
-                -1, 1)));
+        return new(float.RadiansToDegrees(MathF.Atan2(target.X, MathF.Max(0.3f, target.Z))),
+            -float.RadiansToDegrees(MathF.Atan2(target.Y, MathF.Max(0.3f, MathF.Abs(target.Z)))));
+    }
+
+    /// <summary>Turns the eyes and the head toward a direction of <see cref="GetGazeAngles"/>.</summary>
+    /// <param name="uprightness">How much the head leans back against the lean of the body, from 0 to 1.</param>
+    static void TurnFace(Pose pose, Vector2 gaze, float uprightness)
+    {
+        var (aside, down) = (gaze.X, gaze.Y);
+        var forward = Vector3.TransformNormal(Vector3.UnitZ, pose.Matrices[FindJointIndex(pose, "Body")]);
+        var lean = uprightness * float.RadiansToDegrees(MathF.Asin(Math.Clamp(-forward.Y, -1, 1)));
         pose["Head"].Rotate(x: Math.Clamp(down * 0.25f, -22, 6) - lean, y: Math.Clamp(aside * 0.6f, -34, 34));
         TurnEyes(pose, Math.Clamp(aside * 0.5f, -MaxEyeTurn, MaxEyeTurn), Math.Clamp(down * 0.3f, -MaxEyeTurn, MaxEyeTurn));
     }
@@ -67,16 +90,16 @@ static class ShopkeeperPoses
     /// <summary>Converts a position from the model's space to that of the body, which may lean or move.</summary>
     static Vector3 ToBodySpace(Pose pose, Vector3 position)
     {
-        Matrix4x4.Invert(pose.Matrices[FindBodyIndex(pose)], out var inverse);
+        Matrix4x4.Invert(pose.Matrices[FindJointIndex(pose, "Body")], out var inverse);
         return Vector3.Transform(position, inverse);
     }
 
-    /// <summary>The index of the joint "Body" in the pose.</summary>
-    static int FindBodyIndex(Pose pose)
+    /// <summary>The index of a joint in the pose, which must have it.</summary>
+    static int FindJointIndex(Pose pose, string name)
     {
-        var body = 0;
-        while (pose.Rig[body].Name != "Body") body++;
-        return body;
+        var joint = 0;
+        while (pose.Rig[joint].Name != name) joint++;
+        return joint;
     }
 
     /// <summary>The shortest rotation from one direction to another.</summary>
@@ -122,7 +145,7 @@ static class ShopkeeperPoses
         pose["Product"].Scale(SmoothStep((t - 0.35f) / 0.15f) * (1 - SmoothStep((t - 1.5f) / 0.12f)));
         pose["Body"].Move(y: -0.2f * down + 0.05f * up * (1 - placed), z: 0.05f);
         pose["Body"].Rotate(x: 12 * down - 4 * up * (1 - placed) + 6 * placed);
-        pose.LookAt(Vector3.Lerp(productPosition + new Vector3(0, 0.1f, 0), CustomerFace, placed));
+        pose.LookAt(productPosition + new Vector3(0, 0.1f, 0), CustomerFace, placed);
         pose["Head"].Rotate(z: 6 * placed * Wave(t));
         pose["Brows"].Move(y: 0.025f * up);
         pose["Mouth"].Scale(1 + 0.4f * up, 1 + 0.6f * up, 1);
