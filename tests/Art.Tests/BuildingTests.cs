@@ -5,6 +5,7 @@ public class BuildingTests
     const float CellSize = 5;
     const float MaxHeight = 12;
     const float MaxOverhang = 0.3f;
+    const float MaxSignOverhang = 0.8f;
 
     /// <summary>The view of each building that a player can build, and its size in cells along X and Z.</summary>
     public static TheoryData<string, int, int> Buildings =>
@@ -28,6 +29,12 @@ public class BuildingTests
             Assert.InRange(high.Y, 2, MaxHeight);
         });
     }
+
+    /// <summary>The sign stands at a corner toward the neighbour, whose roof may begin at the edge of its own cells.</summary>
+    [Fact]
+    public void The_head_on_the_sign_of_an_enclosure_does_not_reach_far_beyond_its_cells() => Assert.All(
+        Tables.Rows("buildings").Where(row => row[0] is "Habitat" or "AnimalFarm"), row =>
+            Assert.InRange(Models.Find(row[2])!.NearMesh.Bounds.Max.X, 0, int.Parse(row[4]) * CellSize / 2 + MaxSignOverhang));
 
     [Fact]
     public void Each_shop_keeps_its_middle_free_for_the_shopkeeper() => Assert.All(
