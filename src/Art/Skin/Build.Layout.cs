@@ -19,6 +19,9 @@ public static partial class Build
     /// <summary>The height of the window in units of the UI: 720, or more if the window is narrower than usual.</summary>
     public static float WindowHeight => Display.Height * Ui.UnitsPerPixel;
 
+    /// <summary>The width of the window in units of the UI: 1280, or more if the window is wider than usual.</summary>
+    public static float WindowWidth => Display.Width * Ui.UnitsPerPixel;
+
     /// <summary>Stretches an element to these edges of the window.</summary>
     /// <param name="tiled">Repeats the picture instead of stretching it.</param>
     public static T StretchToEdges<T>(this T element, Edge edges, bool tiled = false) where T : UiElement

@@ -134,7 +134,7 @@ public static partial class Build
     /// </summary>
     public static int GetBubbleShift(this Node target, int width)
     {
-        var edge = Display.Width * Ui.UnitsPerPixel / 2;
+        var edge = WindowWidth / 2;
         var (left, right) = (ToRootX(-width / 2f), ToRootX(width / 2f));
         return (int)((Math.Max(0, -edge - left) - Math.Max(0, right - edge)) * width / (right - left));
 

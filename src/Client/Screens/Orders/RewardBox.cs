@@ -64,7 +64,7 @@ sealed class RewardBox : Component
     /// <summary>Holds the rewards that jump out of the box.</summary>
     Node rewardsNode = null!;
 
-    /// <summary>The confetti that falls over the whole screen once the box is open.</summary>
+    /// <summary>The confetti that bursts out of the box and then falls over the whole screen.</summary>
     Node confetti = null!;
 
     /// <summary>Lies over the closed box, and opens it. Destroyed when the box opens.</summary>
@@ -82,6 +82,7 @@ sealed class RewardBox : Component
         var reward = screen.Add<RewardBox>();
         reward.prize = prize;
         reward.confetti = screen.GetInChildren<Confetti>()!.Node;
+        reward.confetti.LocalPosition = boxOpening;
         reward.box = screen.Portrait(prize.Box, 0, OpenY, 350, 316, cameraSlope: 0.42f);
         var viewport = reward.box.Node.GetInParents<ModelViewport>()!.WithKey("box");
         (viewport.Width, viewport.Height) = (800, 620); // leaves room for the lid
