@@ -95,6 +95,8 @@ sealed class PointingHand : Component
             var edgeToCenter = direction * GetDistanceToEdge(bounds, direction);
             tip -= (1 - GetInset(resolved.Value, edgeToCenter)) * edgeToCenter;
         }
+        // At the edge of the view, the hand would seem to point at the building that stands there.
+        else if (worldObject is GridElement building) tip = FindVisiblePoint(tip, building, bounds);
         hand.LocalPosition = new(tip, 0);
         hand.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)));
     }
@@ -157,8 +159,26 @@ sealed class PointingHand : Component
     /// <see cref="WorldInset"/> if there is none.
     /// </summary>
     static float FindTouchingInset(GridElement building, Vector2 center, Vector2 edgeToCenter) =>
-        buildingInsets.FirstOrDefault(inset => Array.TrueForAll(fingertipOffsets, offset =>
-            WorldPicking.FindAt<GridElement>(ToPixels(center - (1 - inset) * edgeToCenter + offset)) == building), WorldInset);
+        buildingInsets.FirstOrDefault(inset => IsTouching(building, center - (1 - inset) * edgeToCenter), WorldInset);
+
+    /// <summary>
+    /// Returns the point nearest to the given one at which the building is visible and neither a counter nor a button is in the way.
+    /// Returns the given point if there is none.
+    /// </summary>
+    /// <param name="bounds">The building's bounds.</param>
+    static Vector2 FindVisiblePoint(Vector2 point, GridElement building, Rect bounds)
+    {
+        const int Parts = 8;
+        return Enumerable.Range(0, Parts * Parts)
+            .Select(i => new Vector2(bounds.X + bounds.Width * (i % Parts) / Parts, bounds.Y + bounds.Height * (i / Parts) / Parts))
+            .Where(WindowArea.Contains).OrderBy(candidate => Vector2.DistanceSquared(candidate, point))
+            .FirstOrDefault(candidate => IsTouching(building, candidate)
+                && Array.TrueForAll(fingertipOffsets, offset => Ui.FindNodeAt(ToPixels(candidate + offset)) == null), point);
+    }
+
+    /// <summary>True if the whole fingertip touches the building when it is at this point.</summary>
+    static bool IsTouching(GridElement building, Vector2 fingertip) => Array.TrueForAll(fingertipOffsets, offset =>
+        WorldPicking.FindAt<GridElement>(ToPixels(fingertip + offset)) == building);
 
     /// <summary>Returns the direction of a hand that comes from the center of the window.</summary>
     /// <param name="pointsUp">True when the hand comes from below, false when it comes from above.</param>

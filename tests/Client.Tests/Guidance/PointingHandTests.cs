@@ -90,6 +90,19 @@ public class PointingHandInZooTests : ClientTest
             Assert.Equal(lionHabitat, WorldPicking.FindAt<GridElement>(fingertip + new Vector2(0, offset))));
     }
 
+    /// <summary>The counters cover the upper part of the chicken farm, and the order center stands in front of it.</summary>
+    [Fact]
+    public void The_hand_points_at_the_part_of_a_building_that_is_visible_below_the_counters()
+    {
+        Scene.Reset();
+        CameraController.I.JumpTo((new(-5, 0, -17.5f), CameraController.EntranceView.Distance));
+        var pointingHand = PointingHand.PointAt(TutorialCommands.BuildingTarget("farm_chicken_1"));
+        Wait(0.5);
+        var fingertip = Finger.Middle(pointingHand.Node.FindChild("hand")!);
+        Assert.Null(Ui.FindNodeAt(fingertip));
+        Assert.Equal("farm_chicken_1", WorldPicking.FindAt<GridElement>(fingertip)?.type);
+    }
+
     /// <summary>The new goods are above the button, and the money is beside it.</summary>
     [Fact]
     public void The_hand_at_the_button_of_a_new_level_covers_no_reward()
