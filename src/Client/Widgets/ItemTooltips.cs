@@ -27,9 +27,10 @@ static class ItemTooltips
         HabitatGameData => "BuildingsDescriptions/Habitat Description",
         MarketplaceBuildingGameData => "BuildingsDescriptions/Marketplace Description",
         ProductionGameData => "BuildingsDescriptions/Production Description",
-        FieldGameData or AnimalFarmGameData => "BuildingsDescriptions/Farm Description",
+        FieldGameData => "BuildingsDescriptions/Field Description",
+        AnimalFarmGameData => "BuildingsDescriptions/Farm Description",
         DecorationGameData => "BuildingsDescriptions/Decoration Description",
-        FertilizerBuildingGameData => "GameItemsDescriptions/Fertilizer",
+        FertilizerBuildingGameData => "BuildingsDescriptions/Fertilizer Description",
         _ when building.getId() == "order_center" => "BuildingsDescriptions/Orders Description",
         _ => "BuildingsDescriptions/Buildings Description",
     };

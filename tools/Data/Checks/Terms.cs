@@ -55,7 +55,7 @@ static class Terms
         ("BuildingsDescriptions",
         [
             "Farm Description", "Production Description", "Decoration Description", "Habitat Description", "Buildings Description",
-            "Marketplace Description", "Orders Description",
+            "Marketplace Description", "Orders Description", "Field Description", "Fertilizer Description",
         ]),
         ("BuildingsTabs",
             ["Builds_Zoo_Animals", "BuildsBuildings", "BuildsFactories", "BuildsFarming", "BuildsAdministrations", "BuildsDecorating"]),
@@ -84,7 +84,8 @@ static class Terms
             "Not enough coins", "Not enough banknotes", "Not enough tokens", "Not enough energy", "You can get coins",
             "You can get banknotes", "Do you want add tokens?", "Do you want add energy?",
         ]),
-        ("NotEnoughPanel", ["DefaultTitle", "DefaultInfo", "DefaultButton", "MaterialsTitle", "MaterialsInfo", "CardsInfo"]),
+        ("NotEnoughPanel",
+            ["DefaultTitle", "DefaultInfo", "DefaultButton", "BuildingInfo", "MaterialsTitle", "MaterialsInfo", "CardsInfo"]),
         ("Production", ["Production full", "Production full, buy new slot"]),
         ("Settings", ["Language", "LanguageGlobal"]),
         ("Social",
@@ -96,8 +97,8 @@ static class Terms
         ("Tutorials", ["How to sow fields", "How to harvest fields", "How to feed cows", "How to collect milk"]),
         ("UpgradePanel",
         [
-            "BarnTitle", "BarnInfo", "BarnCropInfo", "BarnFarmInfo", "FarmHungryInfo", "FarmRoomInfo", "BarnProductionInfo",
-            "BuildingInfo", "BuildingButton", "FertilizerInfo",
+            "BarnTitle", "BarnInfo", "BarnCropInfo", "BarnFarmInfo", "BarnProductionInfo", "BuildingInfo", "BuildingButton",
+            "FertilizerInfo",
             .. from word in new[] { "Fertilizer", "Hour", "Minute" } from ending in Language.PluralEndings select word + ending,
         ]),
     ];
