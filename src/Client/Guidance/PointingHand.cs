@@ -65,6 +65,9 @@ sealed class PointingHand : Component
     /// <summary>The widget for which a rotation was chosen, and that rotation.</summary>
     (Node? Widget, float Degrees) chosenRotation;
 
+    /// <summary>The bounds of a building that is partly out of view, and the point where the hand touches it.</summary>
+    (Rect Bounds, Vector2 Point) visiblePart;
+
     /// <summary>Creates a hand that points at the target.</summary>
     /// <param name="depth">The depth of the hand's panel. Has to be higher than that of the spotlight while the guide speaks.</param>
     public static PointingHand PointAt(GuideTarget target, int depth = DefaultDepth)
@@ -96,7 +99,11 @@ sealed class PointingHand : Component
             tip -= (1 - GetInset(resolved.Value, edgeToCenter)) * edgeToCenter;
         }
         // At the edge of the view, the hand would seem to point at the building that stands there.
-        else if (worldObject is GridElement building) tip = FindVisiblePoint(tip, building, bounds);
+        else if (worldObject is GridElement building)
+        {
+            if (visiblePart.Bounds != bounds) visiblePart = (bounds, FindVisiblePoint(tip, building, bounds));
+            tip = visiblePart.Point;
+        }
         hand.LocalPosition = new(tip, 0);
         hand.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)));
     }
