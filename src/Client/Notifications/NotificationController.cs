@@ -94,7 +94,7 @@ public sealed class NotificationController : Component
     {
         var order = (GetGameData(timer.Kind)?.getPriority() ?? 0, timer.Key);
         var dueTime = MoveToDaytime(Clock.UtcMs + timer.EndTime - AppModel.GetOwnTimestamp());
-        var planned = new PlannedNotification(timer, order, CreateNotification(timer.Kind), dueTime);
+        var planned = new PlannedNotification(timer, order, CreateNotification(timer.Kind, timer.NeedsMaterials), dueTime);
         var isFirst = plannedNotifications.Count == 0 || planned.Order.CompareTo(plannedNotifications[0].Order) < 0;
         plannedNotifications.Insert(isFirst ? 0 : 1, planned);
     }
@@ -128,8 +128,10 @@ public sealed class NotificationController : Component
         ScheduleFirst();
     }
 
-    static Notification CreateNotification(NotificationEnum kind) => new("Tallowmere", Texts.Get($"Settings/{kind}Notification") ?? "",
-        PictureTables.GetPicture(SpriteTableType.NotificationIcons, $"{kind}"));
+    /// <param name="needsMaterials">True for a building that the player can only open with materials.</param>
+    static Notification CreateNotification(NotificationEnum kind, bool needsMaterials = false) =>
+        new("Tallowmere", Texts.Get(needsMaterials ? "UpgradePanel/BuildingInfo" : $"Settings/{kind}Notification") ?? "",
+            PictureTables.GetPicture(SpriteTableType.NotificationIcons, $"{kind}"));
 
     /// <summary>Delays a notification that would come at night until the morning.</summary>
     /// <param name="dueTime">In Unix milliseconds, as the result.</param>

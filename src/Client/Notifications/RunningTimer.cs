@@ -4,7 +4,8 @@ namespace Client.Notifications;
 /// <param name="Key">Tells timers of one kind apart: the start time, or the index of a helicopter.</param>
 /// <param name="Duration">From start to end, in milliseconds.</param>
 /// <param name="EndTime">On the clock of the player's own zoo.</param>
-readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Duration, long EndTime)
+/// <param name="NeedsMaterials">True for the construction of a building that the player can only open with materials.</param>
+readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Duration, long EndTime, bool NeedsMaterials = false)
 {
     static AllGameData Data => AppModel.GameData;
 
@@ -22,8 +23,7 @@ readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Durati
     public static IEnumerable<RunningTimer> FindInBuilding(BuildObjectPlayerState? building) => building switch
     {
         FieldPlayerState field => CreateIfStarted(NotificationEnum.Harvest, field.getGrowTimer(), GetCraftingTime(field.getCurrentCrop())),
-        { } site when site.getTimer() != 0 =>
-            CreateIfStarted(NotificationEnum.Buildings, site.getTimer(), Data.getOneOfBuildings(site.getDataId())?.getBuildTime() ?? 0),
+        { } site when site.getTimer() != 0 => FindOfSite(site),
         ProductionPlayerState shop =>
             shop.getProductionItems().SelectMany(item =>
                 CreateIfStarted(NotificationEnum.Production, item.getTimer(), GetCraftingTime(item.getItemDataId()))),
@@ -33,6 +33,11 @@ readonly record struct RunningTimer(NotificationEnum Kind, long Key, long Durati
             ?? 0),
         _ => [],
     };
+
+    /// <summary>Returns the timer of a construction.</summary>
+    static IEnumerable<RunningTimer> FindOfSite(BuildObjectPlayerState site) => Data.getOneOfBuildings(site.getDataId()) is { } building
+        ? CreateIfStarted(NotificationEnum.Buildings, site.getTimer(), building.getBuildTime())
+            .Select(timer => timer with { NeedsMaterials = building.getRequiredMaterials().getRequiredItems().Count > 0 }) : [];
 
     /// <summary>Returns the timer of an animal's product, if it has been fed.</summary>
     /// <param name="id">The animal's id in the save.</param>

@@ -57,6 +57,14 @@ public class NotificationTests : GameplayTest
         for (var i = 0; i < cows.Count; i++) cows[i].setTimer(Now + i * 1000);
     }
 
+    /// <summary>Begins a construction that takes 40 minutes.</summary>
+    static void StartBuilding(bool needsMaterials)
+    {
+        var site = GetBuilding<HabitatPlayerState>().setTimer(Now);
+        var habitat = AppModel.GameData.getOneOfBuildings(site.getDataId())!.setBuildTime(40 * Minute);
+        habitat.getRequiredMaterials().setRequiredItems(needsMaterials ? [new RequiredItemGameData().setItemId("rope").setAmount(1)] : []);
+    }
+
     static void Disable(NotificationEnum kind) => GameRules.Extras.disableNotification($"{kind}", 0);
 
     /// <summary>The hour at which the player leaves, what was started before, and the notifications of the next 15 hours.</summary>
@@ -78,6 +86,8 @@ public class NotificationTests : GameplayTest
             "AnimalRescueCenter 13:00, Harvest 13:10" },
         { "what matters less comes later",  12,    () => { StartFlight(60); StartCrop(43); FeedCows(30); },
             "AnimalRescueCenter 13:00, Farms 13:10, Harvest 13:20" },
+        { "a new building",                 12,    () => StartBuilding(needsMaterials: false),              "Buildings 12:40" },
+        { "a building without materials",   12,    () => StartBuilding(needsMaterials: true),               "materials 12:40" },
         { "two flights",                    12,    () => { StartFlight(60); StartFlight(120, 1); },
             "AnimalRescueCenter 13:00, AnimalRescueCenter 14:10" },
     };
@@ -92,7 +102,9 @@ public class NotificationTests : GameplayTest
         Host.SetPaused(true);
         for (var i = 0; i < 15 * 60 * 6; i++) Host.Step(10);
         Assert.Equal(expected,
-            string.Join(", ", notifications.Shown.Select(notification => $"{KindOf(notification.Text)} {TimeOf(notification.Time)}")));
+            string.Join(", ", notifications.Shown.Select(notification => $"{GetKind(notification.Text)} {TimeOf(notification.Time)}")));
+
+        static string GetKind(string text) => text == Texts.Get("UpgradePanel/BuildingInfo") ? "materials" : $"{KindOf(text)}";
 
         static string TimeOf(DateTime time) => time is { Hour: 9, Minute: > 0 } ? "morning" : $"{time:HH:mm}";
     }
