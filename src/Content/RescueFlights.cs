@@ -11,6 +11,9 @@ public sealed class RescueFlights(ContentRequest request)
     /// <summary>By how much rewards favor the cards for an animal when only a few of them are missing.</summary>
     ScarcityZooAnimals ScarcityTuning => request.Tuning.getScarcityData().getScarcityZooAnimals();
 
+    /// <summary>True if the player needs animal cards for the near future. Otherwise helicopters bring coins instead.</summary>
+    public bool PlayerNeedsCards => FindHabitatsInNeed().Count > 0;
+
     /// <summary>
     /// Creates a flight: its boxes with the required goods, and its duration. The caller stores it in the player's state. The cards that it
     /// brings back follow from <see cref="CreateRewards"/>.

@@ -74,6 +74,22 @@ public class RescueScreenTests : GameplayTest
         Assert.Equal(!isVisit, FabricUIController.TopScreen!.Node.GetAllInChildren<Label>().Exists(label => label.Text == time));
     }
 
+    /// <summary>A flight brings coins when the player has the cards for all animals, even if the animals are not there yet.</summary>
+    [Theory]
+    [InlineData(0, "Card_Back")]
+    [InlineData(1000, "Coin")]
+    public void The_sign_shows_what_the_flight_brings(int cardAmount, string expectedPicture)
+    {
+        CollectPendingRewards();
+        foreach (var card in AppModel.GameData.getItems().OfType<AnimalCardGameData>())
+            GameRules.Barn.skipSpacePut(card.getId(), cardAmount);
+        Flight.setTimeToWait(FlightMilliseconds).setTimer(AppModel.GetTimestamp() + FlightMilliseconds / 2);
+        FabricUIController.LoadUI(GameScenes.Animal_Rescue_Center);
+        Hand.Wait(1);
+        Assert.Contains(FabricUIController.TopScreen!.Node.GetAllInChildren<Sprite>(),
+            sprite => sprite.Picture == Items.Picture(expectedPicture));
+    }
+
     /// <summary>The first sprite with this picture, which belongs to the first pad.</summary>
     static Sprite FindSprite(Picture picture) => Ui.Root.GetAllInChildren<Sprite>().Find(sprite => sprite.Picture == picture)!;
 
