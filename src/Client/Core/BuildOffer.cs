@@ -27,9 +27,14 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
         OfferedBuildings.Where(building => GetSection(building) == section).Select(Create);
 
     /// <summary>The buildings and decorations that all sections offer together, even those that the player cannot build yet.</summary>
-    public static IEnumerable<BuildObjectGameData> OfferedBuildings => AppModel.GameData.getBuildings()
-        .Where(building => !startingBuildings.Contains(building.getId())
-            && (GetFamily(building) is not { } family || IsNextInFamily(family, building.getId())));
+    public static IEnumerable<BuildObjectGameData> OfferedBuildings => AppModel.GameData.getBuildings().Where(IsOffered);
+
+    /// <summary>
+    /// True if the build menu has a card for this building, even if the player cannot build it yet. Of a family, only the next member has
+    /// one.
+    /// </summary>
+    public static bool IsOffered(BuildObjectGameData building) => !startingBuildings.Contains(building.getId())
+        && (GetFamily(building) is not { } family || IsNextInFamily(family, building.getId()));
 
     /// <summary>The section of the build menu in which a building is offered.</summary>
     public static PlayerValueType GetSection(BuildObjectGameData building)

@@ -19,12 +19,18 @@ static class UnseenBuildings
     /// <summary>The ids of all unseen buildings as they are stored, separated by commas. Empty when there are none.</summary>
     public static string StoredIds => SavedValues.GetText(IdsKey);
 
-    /// <summary>The ids of the kinds of building that the player has not seen yet.</summary>
-    public static IReadOnlyList<string> Ids => StoredIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>The ids of all unseen buildings, also of those that the build menu does not offer yet.</summary>
+    static string[] AllIds => StoredIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The game data of the unseen buildings. Ids that the game data does not know are left out.</summary>
+    /// <summary>The ids of the kinds of building that the build menu offers and the player has not seen yet.</summary>
+    public static IReadOnlyList<string> Ids => [.. Buildings.Select(building => building.getId())];
+
+    /// <summary>
+    /// The game data of the unseen buildings. A second cowshed only counts when the build menu offers it, which is after the first one was
+    /// built.
+    /// </summary>
     public static IEnumerable<BuildObjectGameData> Buildings =>
-        Ids.Select(AppModel.GameData.getOneOfBuildings).OfType<BuildObjectGameData>();
+        AllIds.Select(AppModel.GameData.getOneOfBuildings).OfType<BuildObjectGameData>().Where(BuildOffer.IsOffered);
 
     /// <summary>Adds the buildings of all levels up to the player's own. For a new player, who has already reached some levels.</summary>
     public static void AddReachedLevels()
@@ -55,18 +61,18 @@ static class UnseenBuildings
             Add(building => building.getRequiredLevel() == level && building is not (DecorationGameData or FieldGameData));
     }
 
-    /// <summary>The ids of the unseen buildings in a section, including some that the section does not show yet.</summary>
+    /// <summary>The ids of the unseen buildings in a section of the build menu.</summary>
     public static IEnumerable<string> GetIdsIn(PlayerValueType section) =>
         Buildings.Where(building => BuildOffer.GetSection(building) == section).Select(building => building.getId());
 
-    /// <summary>Removes all buildings of a section of the build menu from the unseen ones, and stores that.</summary>
-    public static void MarkSeen(PlayerValueType section) => SaveIds(Ids.Except(GetIdsIn(section)));
+    /// <summary>Removes the buildings that a section of the build menu offers from the unseen ones, and stores that.</summary>
+    public static void MarkSeen(PlayerValueType section) => SaveIds(AllIds.Except(GetIdsIn(section)));
 
     /// <summary>Empties the list of unseen buildings, and stores that. For a player who changes to the account in the cloud.</summary>
     public static void ClearItemsList() => SaveIds([]);
 
     /// <summary>Adds all buildings that meet the condition and do not stand in the zoo yet, and stores the list.</summary>
-    static void Add(Func<BuildObjectGameData, bool> isNew) => SaveIds([.. Ids, .. AppModel.GameData.getBuildings().Where(isNew)
+    static void Add(Func<BuildObjectGameData, bool> isNew) => SaveIds([.. AllIds, .. AppModel.GameData.getBuildings().Where(isNew)
         .Select(building => building.getId())
         .Except(AppModel.mainPlayerState.getPublicState().getBuildings().Select(ownBuilding => ownBuilding.getDataId()))]);
 
