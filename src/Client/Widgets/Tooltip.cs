@@ -102,13 +102,23 @@ public sealed class Tooltip : Component
         else bubble!.Destroy();
     }
 
+    protected override void OnDestroyed()
+    {
+        if (bubble.Exists()) bubble!.Destroy();
+    }
+
     /// <summary>
     /// Opens the bubble, which stays until the caller destroys it. It is no child of the widget, since a pressed widget becomes darker with
-    /// all its children.
+    /// all its children. If the widget lies in a list, the bubble lies above the list, which would cut it off.
     /// </summary>
     internal Node ShowBubble()
     {
         var node = new Node("hint", Node.Parent) { LocalPosition = Node.LocalPosition };
+        if (Node.GetInParents<Panel>() is { Clip: ClipKind.Region } list)
+        {
+            node.SetParent(list.Node.Parent!, keepWorld: true);
+            node.Add<Panel>().Depth = list.Depth;
+        }
         BuildBubble(node);
         foreach (var widget in node.GetAllInChildren<Widget>()) widget.Depth += DepthOffset;
         return node;

@@ -27,4 +27,15 @@ public class TooltipTests : ClientTest
             return $"{step}: {(WidgetKey.Find(widgetKey)!.Parent!.FindChild("hint") != null ? "yes" : "no")}";
         })));
     }
+
+    /// <summary>The first card of a list is at the list's edge.</summary>
+    [Fact]
+    public void A_list_does_not_cut_off_the_tooltips_of_its_cards()
+    {
+        var reward = new AnimatorRewardItemPlayerState().setId("wheat").setChance(1);
+        PrizeOdds.Open(new AnimatorDealPlayerState().setRewards([reward]));
+        Wait(1, frame: 0.1f);
+        var bubble = FabricUIController.TopScreen!.Node.GetInChildren<Tooltip>()!.ShowBubble();
+        Assert.All(bubble.GetAllInChildren<Label>(), label => Assert.Equal(ClipKind.None, label.Node.GetInParents<Panel>()!.Clip));
+    }
 }
