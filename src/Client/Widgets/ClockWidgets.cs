@@ -30,9 +30,15 @@ public static class ClockWidgets
     public static Button SpeedUpButton(this Node parent, long endTime, float x, float y, int width, string text = "")
     {
         var button = parent.PriceButton("1", Items.Picture("Cash"), x, y, UiColor.Orange, width, text).WithKey("hurry");
-        var priceLabel = button.Node.GetAllInChildren<Label>()[^1];
-        priceLabel.Node.RunEveryFrame(() => priceLabel.Text = GetSpeedUpPrice(endTime));
+        button.UpdatePrice(() => GetSpeedUpPrice(endTime));
         return button;
+    }
+
+    /// <summary>Keeps the price on a button up to date, as long as the button exists.</summary>
+    public static void UpdatePrice(this Button priceButton, Func<string> getPrice)
+    {
+        var priceLabel = priceButton.Node.GetAllInChildren<Label>()[^1];
+        priceLabel.Node.RunEveryFrame(() => priceLabel.Text = getPrice());
     }
 
     /// <summary>

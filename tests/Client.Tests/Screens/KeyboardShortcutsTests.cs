@@ -73,7 +73,7 @@ public class KeyboardShortcutsTests : ClientTest
         var confirmations = 0;
         Scene.Reset();
         Upgrade.Screen.Open(new("", "", "Barn/Upgrade", Icons.Check, BuyItemType.UNTRACKABLE, [], () => confirmations++));
-        SpeedUpWindow.Ask(BuildingsController.I.Node, "3", () => confirmations++);
+        SpeedUpWindow.Ask(BuildingsController.I.Node, () => "3", () => confirmations++);
         Wait(0.5);
         Player.PressKeys(Key.Return);
         Wait(1);

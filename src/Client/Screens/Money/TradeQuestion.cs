@@ -51,20 +51,26 @@ static class TradeQuestion
     /// <summary>Speeds up something that ends by itself, or asks first when that takes many banknotes.</summary>
     /// <param name="endTime">When it would end by itself, in Unix milliseconds.</param>
     /// <param name="speedUp">Takes the money, and ends it. Does not run if it has ended during the question.</param>
-    public static void SpeedUp(long endTime, Action speedUp) =>
-        Buy("UI/Speed_Up/Title", Items.Picture("Clock"), GameRules.Player.getSpeedupCost(endTime), () =>
+    public static void SpeedUp(long endTime, Action speedUp)
+    {
+        const string Title = "UI/Speed_Up/Title";
+        var price = GameRules.Player.getSpeedupCost(endTime);
+        Buy(Title, price, () =>
         {
             // It may have ended while the player was thinking.
             if (AppModel.GetTimestamp() < endTime) speedUp();
-        }, "UI/Speed_Up/Confirm");
+        }, confirm => Ask(Title, "UI/Trade/ManyBanknotes", Items.Picture("Clock"), price.getAmount(), confirm, "UI/Speed_Up/Confirm",
+            getPrice: () => ClockWidgets.GetSpeedUpPrice(endTime)));
+    }
 
     /// <summary>
     /// Shows the question. Takes and gives no money itself. If the player cannot pay, there is nothing to ask.
     /// </summary>
     /// <param name="onConfirm">Runs when the player confirms, or at once without enough banknotes: then it has to refuse.</param>
     /// <param name="isSale">True if the player gets the price, in tokens. Otherwise the player pays it, in banknotes.</param>
+    /// <param name="getPrice">Returns the present price if it changes while the question is open; null if it does not.</param>
     public static void Ask(string title, string text, Picture picture, int price, Action onConfirm,
-        string buttonText = "Buy", bool isSale = false)
+        string buttonText = "Buy", bool isSale = false, Func<string>? getPrice = null)
     {
         if (!isSale && !GameRules.Balance.enough(CurrencyType.CASH, price))
         {
@@ -78,7 +84,9 @@ static class TradeQuestion
             popup.Node.Glow("FFF3C4", 0, 46, 300);
             popup.Node.Picture(picture, 0, 40, 190, 190);
             popup.Node.Text(text, 0, -94, 480, 60, 26);
-            popup.MainButton(buttonText, color, $"{price}", Items.Picture(currency)).Clicked.Add(() => screen.CloseMenu(onConfirm));
+            var button = popup.MainButton(buttonText, color, $"{price}", Items.Picture(currency));
+            if (getPrice != null) button.UpdatePrice(getPrice);
+            button.Clicked.Add(() => screen.CloseMenu(onConfirm));
             popup.CloseButton();
         }));
     }

@@ -94,7 +94,7 @@ public sealed class TimerObject : Component
         priceLabel = button.Node.GetInChildren<Label>()!;
         button.Clicked.Add(() =>
         {
-            if (currencyPicture == Items.Picture("Cash")) SpeedUpWindow.Ask(Node, priceLabel.Text, speedUp);
+            if (currencyPicture == Items.Picture("Cash")) SpeedUpWindow.Ask(Node, () => GetPrice(EndTime).Amount, speedUp);
             else speedUp();
         });
     }
