@@ -13,7 +13,7 @@ public class KeyboardShortcutsTests : ClientTest
         { "nothing is open", () => { }, [Key.Escape, Key.Escape], "Settings, DefaultState" },
         { "a popup over a screen", OpenNotificationRequest, [Key.Escape, Key.Escape], "Settings, DefaultState" },
         { "a popup with a button to confirm", OpenNotificationRequest, [Key.Return], "Settings" },
-        { "too few visitors", () => Open(GameScenes.Visitors_Info), [Key.Return], "Build_Menu" },
+        { "too few visitors", () => Open(GameScenes.Visitors_Info), [Key.Return], "CloseUpState" },
         {
             "the money shop over the barn", () => { Open(GameScenes.Barn); MoneyShop.Open(PlayerValueType.CurrenciesCoin); },
             [Key.Escape, Key.Escape], "Barn, DefaultState"

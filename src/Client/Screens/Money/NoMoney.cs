@@ -56,20 +56,50 @@ static class NoMoney
     };
 
     /// <summary>
-    /// The popup's content for what the player can do now. Banknotes come from tasks. If all tasks are done, the popup leads to an animal
-    /// that needs care, since that gives banknotes, too.
+    /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, the popup
+    /// leads to something that the player can sell. If all tasks are done, it leads to an animal that gives banknotes for its care.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
         var info = infos[currency];
-        if (currency != PlayerValueType.CurrenciesCash || AppModel.isOtherPlayer || QuestBoard.HasUnlockedTasks) return info;
+        if (AppModel.isOtherPlayer) return info;
+        if (currency == PlayerValueType.CurrenciesCoin && MenuBadges.ReadyOrderCount == 0) return GetSaleInfo(info);
+        if (currency != PlayerValueType.CurrenciesCash || QuestBoard.HasUnlockedTasks) return info;
         var animal = BuildingsController.I.GetBuildings<HabitatGridElement>().SelectMany(habitat => habitat.Animals).OfType<ZooAnimal>()
-            .Where(animal => animal.RequestedItem != "").MaxBy(animal => animal.SignPicture != null);
+            .FirstOrDefault(animal => animal.OffersBanknotes);
         return animal == null ? info with { EarnAction = null } : info with
         {
             EarnPicture = Pictures.GetItemViewId(animal.RequestedItem),
             EarnButtonText = "UI/Not_Enough_Money/Animals",
             EarnAction = () => StatesController.I.GoTo(animal.Home)
+        };
+    }
+
+    /// <summary>
+    /// The popup's content when no order is ready: it leads to the barn, or to the nearest decoration if there are no goods to sell. Without
+    /// either, the content stays as it is.
+    /// </summary>
+    static CurrencyInfo GetSaleInfo(CurrencyInfo info)
+    {
+        const string Text = "UI/Not_Enough_Money/Sell";
+        var sale = info with { ShopText = Text, EarnText = Text, EarnButtonText = "UI/Barn/Sell" };
+        var good = AppModel.mainPlayerState.getPrivateState().getGameItems().Where(item =>
+            item.getAmount() > 0 && AppModel.GameData.getOneOfItems(item.getId()) is BasicGoodGameData or FinishedGoodGameData)
+            .MaxBy(item => item.getAmount());
+        if (good != null)
+            return sale with { EarnPicture = Pictures.GetItemViewId(good.getId()), EarnAction = () => GoToScreen(GameScenes.Barn) };
+        var decoration = BuildingsController.I.GetBuildings<DecorationGridElement>()
+            .MinBy(decoration => Vector3.Distance(decoration.RealCenter, CameraController.I.Target));
+        return decoration == null ? info : sale with
+        {
+            EarnPicture = "Coin",
+            EarnAction = () =>
+            {
+                StatesController.I.GoTo(decoration);
+                var state = new DecorationsSelectedState(decoration);
+                StatesController.I.SetState(state);
+                ScreenLinks.Sale.Open(state);
+            }
         };
     }
 
