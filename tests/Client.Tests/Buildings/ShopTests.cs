@@ -53,13 +53,13 @@ public class OpenShopTests : GameplayTest
 
     /// <summary>To colour-blind players, the red number alone says nothing.</summary>
     [Theory, InlineData(0, true), InlineData(9, false)]
-    public void Pictures_of_missing_items_are_grey_on_a_recipe(int wheat, bool isGrey)
+    public void Pictures_of_missing_items_are_pale_on_a_recipe(int wheat, bool isPale)
     {
         GameRules.Barn.use("wheat", GameRules.GetItemCount("wheat"));
         GameRules.Barn.skipSpacePut("wheat", wheat);
         Open("bakery", []);
         var pictures = WidgetKey.Find("recipe bread")!.GetAllInChildren<Sprite>();
-        Assert.Equal(isGrey, pictures.Find(sprite => sprite.Picture == Pictures.OfItem("wheat"))!.Material != null);
+        Assert.Equal(isPale, pictures.Find(sprite => sprite.Picture == Pictures.OfItem("wheat"))!.Alpha < 1);
     }
 
     /// <summary>The milk that is left is soon too little for cheese, whose recipe changes under the quick finger.</summary>
@@ -70,7 +70,7 @@ public class OpenShopTests : GameplayTest
         GameRules.Barn.skipSpacePut("milk", 3);
         var dairy = Open("dairy", []);
         var position = Finger.Middle(WidgetKey.Find("recipe cream")!);
-        Assert.False(IsMilkGrey("cheese"));
+        Assert.False(IsMilkPale("cheese"));
         for (var i = 0; i < 3; i++)
         {
             Player.Touch(0, position, TouchPhase.Began);
@@ -79,10 +79,10 @@ public class OpenShopTests : GameplayTest
             Wait(0.2, 0.02f);
         }
         Assert.Equal(["cream", "cream", "cream"], dairy.getProductionItems().Select(order => order.getItemDataId()));
-        Assert.True(IsMilkGrey("cheese") && IsMilkGrey("cream"));
+        Assert.True(IsMilkPale("cheese") && IsMilkPale("cream"));
 
-        static bool IsMilkGrey(string good) => WidgetKey.Find($"recipe {good}")!.GetAllInChildren<Sprite>()
-            .Find(sprite => sprite.Picture == Pictures.OfItem("milk"))!.Material != null;
+        static bool IsMilkPale(string good) => WidgetKey.Find($"recipe {good}")!.GetAllInChildren<Sprite>()
+            .Find(sprite => sprite.Picture == Pictures.OfItem("milk"))!.Alpha < 1;
     }
 
     /// <summary>The first order of an idle shopkeeper comes out of the row. If the shelf is full, it waits beside him.</summary>
