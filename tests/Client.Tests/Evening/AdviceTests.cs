@@ -86,7 +86,7 @@ public class AdviceTests : GameplayTest
             GameRules.Barn.skipSpacePut(item.getId(), item.getAmount());
     }
 
-    /// <summary>Finishes all tasks, and lets the animals ask for care that has this reward. Those that never give it ask for nothing.</summary>
+    /// <summary>Finishes all tasks, and lets the animals ask for care with this reward. Those that never give it ask for nothing.</summary>
     static void AskForCare(string reward)
     {
         PrivateSave.setMainQuests([.. AppModel.GameData.getMainQuests().Select(quest => new MainQuestPlayerState().setId(quest.getId()))]);

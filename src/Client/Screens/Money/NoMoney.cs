@@ -56,8 +56,8 @@ static class NoMoney
     };
 
     /// <summary>
-    /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, the popup
-    /// leads to something that the player can sell. If all tasks are done, it leads to an animal that gives banknotes for its care.
+    /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, the
+    /// popup leads to something that the player can sell. If all tasks are done, it leads to an animal that gives banknotes for its care.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
@@ -76,8 +76,8 @@ static class NoMoney
     }
 
     /// <summary>
-    /// The popup's content when no order is ready: it leads to the barn, or to the nearest decoration if there are no goods to sell. Without
-    /// either, the content stays as it is.
+    /// The popup's content when no order is ready: it leads to the barn, or to the nearest decoration if there are no goods to sell.
+    /// Without either, the content stays as it is.
     /// </summary>
     static CurrencyInfo GetSaleInfo(CurrencyInfo info)
     {

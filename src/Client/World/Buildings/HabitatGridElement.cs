@@ -8,7 +8,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
 {
     protected override List<int> AnimalIds => ((HabitatPlayerState)state).getAnimals();
 
-    /// <summary>The first animal that the habitat lacks, even if the player cannot have it yet. Null when all its animals are there.</summary>
+    /// <summary>The first animal that the habitat lacks, even if the player cannot have it yet. Null when all are there.</summary>
     public ZooAnimalGameData? MissingAnimal => ((HabitatGameData)data).getAnimalIds().ElementAtOrDefault(AnimalIds.Count) is { } animal
         ? (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal)! : null;
 
