@@ -63,6 +63,9 @@ public sealed class CameraController : Component
     /// <summary>The last flight, which may be over. Null before the first one.</summary>
     Tween? flightTween;
 
+    /// <summary>The view to which <see cref="Approach"/> flew last, and the one before it. Null when the camera has flown back.</summary>
+    ((Vector3 Target, float Distance) Close, (Vector3 Target, float Distance) Before)? approach;
+
     /// <summary>The camera controller of the running game.</summary>
     public static CameraController I { get; private set; } = null!;
 
@@ -202,17 +205,25 @@ public sealed class CameraController : Component
 
     /// <summary>Flies closer to something for a while.</summary>
     /// <param name="newDistance">The camera's distance from the ground at the end.</param>
-    /// <returns>An action that flies back. It does nothing if the camera was moved or zoomed meanwhile.</returns>
+    /// <returns>
+    /// An action that flies back, from several such flights in a row to where the first began. It does nothing if the camera was moved or
+    /// zoomed meanwhile.
+    /// </returns>
     public Action Approach(Vector3 position, float newDistance)
     {
-        var oldView = Destination;
+        var oldView = approach is { } last && IsAt(last.Close) ? last.Before : Destination;
         GlideTo(position, newDistance);
-        var closeView = (Place: flightTarget, Distance: targetDistance);
+        var closeView = (flightTarget, targetDistance);
+        approach = (closeView, oldView);
         return () =>
         {
-            if (this.Exists() && Destination.Distance == closeView.Distance && Vector3.Distance(Destination.Target, closeView.Place) < 1)
-                GlideTo(oldView.Target, oldView.Distance);
+            if (!this.Exists() || !IsAt(closeView)) return;
+            approach = null;
+            GlideTo(oldView.Target, oldView.Distance);
         };
+
+        bool IsAt((Vector3 Target, float Distance) view) =>
+            Destination.Distance == view.Distance && Vector3.Distance(Destination.Target, view.Target) < 1;
     }
 
     /// <summary>
