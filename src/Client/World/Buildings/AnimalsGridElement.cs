@@ -85,19 +85,42 @@ public abstract class AnimalsGridElement : BuildingGridElement
     }
 
     /// <summary>
-    /// The ground on which animals can walk: the bounds of all rooms together, in the world. Empty until the first animal lives here.
+    /// The ground on which animals can walk: the bounds of all rooms together, in the world. Measured when the first animal needs it, and
+    /// again after the building was moved.
     /// </summary>
-    public Bounds WalkArea { get; private set; }
+    public Bounds WalkArea => walkArea ??=
+        RoomBounds.Aggregate((all, next) => new(Vector3.Min(all.Min, next.Min), Vector3.Max(all.Max, next.Max)));
+
+    /// <summary>See <see cref="WalkArea"/>. Null before it is measured.</summary>
+    Bounds? walkArea;
+
+    /// <summary>Parts of the ground that animals leave free, because something will stand there.</summary>
+    readonly List<Bounds> reservedGround = [];
+
+    /// <summary>Sends all animals away from a part of the ground. They leave it free until <see cref="ReleaseGround"/>.</summary>
+    public void ClearGround(Bounds area)
+    {
+        reservedGround.Add(area);
+        foreach (var animal in animals) animal.MakeWay();
+    }
+
+    /// <summary>Animals may walk again on ground that was cleared.</summary>
+    public void ReleaseGround(Bounds area) => reservedGround.Remove(area);
+
+    /// <summary>True if no animal stands in a part of the ground.</summary>
+    public bool IsGroundClear(Bounds area) => !animals.Exists(animal => animal.IsTouching(area));
+
+    /// <summary>The parts of the ground that animals leave free now.</summary>
+    internal IReadOnlyList<Bounds> ReservedGround => reservedGround;
 
     /// <summary>
-    /// Creates an animal of the class T in the next room, and updates <see cref="WalkArea"/>. The caller adds it to the list of animals.
+    /// Creates an animal of the class T in the next room. The caller adds it to the list of animals.
     /// </summary>
     /// <param name="id">The animal's id in the save.</param>
     /// <param name="dataId">The species: the animal's id in the game data.</param>
     protected T CreateAnimal<T>(int id, string dataId) where T : Animal, new()
     {
         var room = GetRoom(animals.Count);
-        WalkArea = RoomBounds.Aggregate((all, next) => new(Vector3.Min(all.Min, next.Min), Vector3.Max(all.Max, next.Max)));
         var animal = new Node(dataId, Node.Parent).Add<T>();
         animal.MoveInto(this, id, dataId, room);
         return animal;
@@ -133,6 +156,7 @@ public abstract class AnimalsGridElement : BuildingGridElement
             animal.Node.Destroy();
         }
         animals.Clear();
+        walkArea = null;
     }
 
     /// <summary>Called when the enclosure stands again. Creates the animals again, where their models were carried.</summary>

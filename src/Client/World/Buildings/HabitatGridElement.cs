@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Catalogues;
 using Client.Widgets;
 
@@ -32,13 +33,15 @@ public sealed class HabitatGridElement : AnimalsGridElement
     public void DeliverAnimal(ZooAnimalGameData animalData)
     {
         const float CameraDistance = 62;
-        var position = GetRoom(AnimalIds.Count - 1).Center with { Y = 0 };
+        var animalView = Pictures.GetAnimalViewId(animalData.getId());
+        var position = FindLandingPosition(animalView);
         ArrivingCount++;
         // The visitors that the animal attracts are not counted before it arrives.
         var awaitedVisitors = new Node("awaited visitors", Node);
         FlyingRewards.HideFromCounter(PlayerValueType.Population, animalData.getVisitors(), awaitedVisitors);
-        var returnCamera = CameraController.I.Approach(position, CameraDistance);
-        AnimalDelivery.Spawn(this, Pictures.GetAnimalViewId(animalData.getId()), position, () =>
+        // The place is a little below the middle of the screen, so that the box in the air is visible, too.
+        var returnCamera = CameraController.I.Approach(position + new Vector3(-1, 0, 1) * 4, CameraDistance);
+        AnimalDelivery.Spawn(this, animalView, position, () =>
         {
             ParticlesUtils.FlyPopulation(position, animalData.getVisitors(), isWorld: true);
             awaitedVisitors.Destroy();
@@ -47,10 +50,24 @@ public sealed class HabitatGridElement : AnimalsGridElement
             if (!this.Exists()) return;
             ShowAnimals();
             AnimateStepOut(Animals[^1], position);
-        }, () =>
-        {
-            if (StatesController.I.state is DefaultState) returnCamera();
-        });
+        }, () => StartRoutine(ReturnCamera(returnCamera)));
+    }
+
+    /// <summary>Flies back when the player has left any close-up, unless another animal is on its way: then that one does it.</summary>
+    static IEnumerator ReturnCamera(Action returnCamera)
+    {
+        yield return Wait.Until(() => StatesController.I.state is DefaultState);
+        if (!AnimalDelivery.IsWatched) returnCamera();
+    }
+
+    /// <summary>The middle of the newest animal's room, but so far from the fence that the walls of its box fall inside.</summary>
+    Vector3 FindLandingPosition(string animalView)
+    {
+        var (center, margin) = (GetRoom(AnimalIds.Count - 1).Center, AnimalDelivery.GetLandingWidth(animalView) / 2);
+        return new(Keep(center.X, WalkArea.Min.X, WalkArea.Max.X), 0, Keep(center.Z, WalkArea.Min.Z, WalkArea.Max.Z));
+
+        float Keep(float value, float min, float max) =>
+            max - min > 2 * margin ? Math.Clamp(value, min + margin, max - margin) : (min + max) / 2;
     }
 
     /// <summary>
