@@ -1,5 +1,3 @@
-using com.bcv.qx.entity.PlayerState;
-
 namespace Client.Tests.World;
 
 /// <summary>How new animals arrive in homes where others live.</summary>
@@ -30,7 +28,8 @@ public class AnimalDeliveryTests : ClientTest
                 var halfSize = new Vector2(home.Footprint.Top - home.Footprint.Bottom + 1, home.Footprint.Right - home.Footprint.Left + 1)
                     * Grid.CellSize / 2 - new Vector2(FenceWidth);
                 Assert.All(GetVertices(box), vertex => Assert.True(
-                    MathF.Abs(vertex.X - center.X) < halfSize.X && MathF.Abs(vertex.Z - center.Z) < halfSize.Y, $"A wall leaves {home.type}."));
+                    MathF.Abs(vertex.X - center.X) < halfSize.X && MathF.Abs(vertex.Z - center.Z) < halfSize.Y,
+                    $"A wall leaves {home.type}."));
                 if (home.Animals.Count > 2 || !opened.Add(home.type)) continue;
                 var halfWidth = box.Name.StartsWith("Large") ? 3.5f : 2.8f;
                 Assert.DoesNotContain(home.Animals.SelectMany(animal => GetVertices(animal.Node)), vertex =>
@@ -61,7 +60,8 @@ public class AnimalDeliveryTests : ClientTest
         Assert.Equal(view, CameraController.I.Destination);
     }
 
-    static HabitatGridElement FindHome(string type) => BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == type);
+    static HabitatGridElement FindHome(string type) =>
+        BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == type);
 
     /// <summary>Removes the newest animals of a home from the save, and returns their ids.</summary>
     static List<int> RemoveAnimals(HabitatGridElement home, int count)

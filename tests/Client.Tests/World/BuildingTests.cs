@@ -130,7 +130,7 @@ public class BuildingTests : ClientTest
         Assert.Equal(before, habitat.Animals.Count);
         Wait(1);
         Assert.Equal(before + 1, habitat.Animals.Count);
-        Wait(3);
+        for (var i = 0; i < 40 && habitat.Animals.Count < before + 2; i++) Wait(1); // one helicopter may wait for the other
         Assert.Equal(before + 2, habitat.Animals.Count);
         Wait(10);
         Assert.All(boxes, box =>

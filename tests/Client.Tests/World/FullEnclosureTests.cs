@@ -41,21 +41,39 @@ public class FullEnclosureTests : ClientTest
         Assert.Equal([], stuck);
     }
 
+    /// <summary>Neither do they leave the ground, or keep each other in their places.</summary>
     [Fact]
-    public void Animals_do_not_overlap()
+    public void Animals_do_not_overlap_in_ten_minutes()
     {
-        var overlapping = new SortedSet<string>();
-        for (var i = 0; i < 80; i++)
+        const float MaxStandingSeconds = 300;
+        // The homes that have the least room for their animals. Without all others the test is faster.
+        var homes = BuildingsController.I.Buildings.OfType<AnimalsGridElement>().Where(home => home.type
+            is "farm_cow_1" or "farm_cow_2" or "habitat_giraffe" or "habitat_elephant" or "habitat_hippo").ToList();
+        foreach (var animal in Scenes.FindAll<Animal>().Where(animal => !homes.Contains(animal.Home))) animal.Node.Active = false;
+        VisitorsController.I.Clear();
+        VisitorsController.I.Enabled = false;
+        var (overlapping, floating, stuck) = (new SortedSet<string>(), new SortedSet<string>(), new SortedSet<string>());
+        var lastMoves = new Dictionary<Animal, (Vector3 Nose, double Time)>();
+        for (var i = 0; i < 600; i++)
         {
-            Wait(0.5, frame: 0.1f);
-            foreach (var enclosure in BuildingsController.I.Buildings.OfType<AnimalsGridElement>())
-                foreach (var animal in enclosure.Animals)
-                    foreach (var other in enclosure.Animals.TakeWhile(other => other != animal))
+            Wait(1, frame: 0.1f);
+            foreach (var home in homes)
+                foreach (var animal in home.Animals)
+                {
+                    foreach (var other in home.Animals.TakeWhile(other => other != animal))
                         if (GetBodyPoints(animal).Any(a =>
                             GetBodyPoints(other).Any(b => Vector3.Distance(a, b) < 0.3f * (GetWidth(animal) + GetWidth(other)))))
                             overlapping.Add($"{animal.ViewId} and {other.ViewId}");
+                    if (MathF.Abs(animal.Node.Position.Y - home.WalkArea.Min.Y) > 0.01f) floating.Add(animal.ViewId);
+                    var nose = animal.Node.Position + animal.Node.Forward;
+                    if (!lastMoves.TryGetValue(animal, out var lastMove) || Vector3.Distance(lastMove.Nose, nose) > 0.5f)
+                        lastMoves[animal] = (nose, Clock.Time);
+                    else if (Clock.Time - lastMove.Time > MaxStandingSeconds) stuck.Add(animal.ViewId);
+                }
         }
         Assert.Equal([], overlapping);
+        Assert.Equal([], floating);
+        Assert.Equal([], stuck);
 
         static float GetWidth(Animal animal) => Sizes.AnimalScale * Models.Find(animal.ViewId)!.FarMesh.Bounds.Size.X;
 
@@ -65,11 +83,9 @@ public class FullEnclosureTests : ClientTest
             var (bounds, view) = (Models.Find(animal.ViewId)!.FarMesh.Bounds, animal.Node.GetInChildren<MeshView>()!);
             var head = view.Mesh!.Rig.TakeWhile(joint => joint.Name != "Head").Count();
             return Enumerable.Range(2, 5)
-                .Select(i => animal.Node.Position + animal.Node.Forward * Sizes.AnimalScale * (bounds.Min.Z + i / 8f * bounds.Size.Z))
-                .Append(Vector3.Transform(view.Mesh.Rig[head].Pivot, view.Pose!.Matrices[head] * view.Node.WorldMatrix) with
-                {
-                    Y = animal.Node.Position.Y
-                });
+                .Select(i => animal.Node.Position with { Y = 0 }
+                    + animal.Node.Forward * Sizes.AnimalScale * (bounds.Min.Z + i / 8f * bounds.Size.Z))
+                .Append(Vector3.Transform(view.Mesh.Rig[head].Pivot, view.Pose!.Matrices[head] * view.Node.WorldMatrix) with { Y = 0 });
         }
     }
 
