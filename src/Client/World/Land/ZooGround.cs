@@ -158,12 +158,21 @@ public sealed class ZooGround : Component
         for (var x = StreetX - StreetWidth / 2 - PatchSize - 1; x > west - PatchSize; x -= PatchSize)
             for (var z = south; z < north; z += PatchSize)
             {
-                var view = new Node("grass", Node) { Position = new(x, 0.02f, z) }.Add<MeshView>();
+                var view = new Node("grass", Node) { Position = new(x, LayerSpacing, z) }.Add<MeshView>();
                 (view.SharedMaterial, view.Mesh) = (grass, patchMeshes[random.Range(0, patchMeshes.Length)]);
                 var (first, last) = (Grid.GetGridCoords(new(x + PatchSize, 0, z)), Grid.GetGridCoords(new(x, 0, z + PatchSize)));
                 grassPatches.Add((view.Node, [.. Grid.GetCellIndexes(new(first.Row, first.Col, last.Row, last.Col))]));
             }
     }
+
+    /// <summary>
+    /// The colours on a patch of grass, from the lowest to the highest. Petals lie above them. Where two colours overlapped at the same
+    /// height, they would flicker.
+    /// </summary>
+    static readonly Color[] patchColors = ["62A83F", "B4E06A", "5DA33C", "7FC24C", "B7B6AC", "CBC8B8", "4F9A3A"];
+
+    /// <summary>The difference in height between two colours on a patch of grass. All of them lie lower than floors and paths.</summary>
+    const float LayerSpacing = 0.0035f;
 
     /// <summary>The plants on a patch of grass.</summary>
     /// <param name="Flowers">Number of flowers in a loose group.</param>
@@ -192,15 +201,15 @@ public sealed class ZooGround : Component
         {
             var foot = flowers + GetSpiralPoint(i, 0.65f) + new Vector2(random.Float(0, 0.5f), random.Float(0, 0.5f));
             var (radius, flowerHead) = (random.Float(0.17f, 0.3f), foot + screenUp * meadow.Stem);
-            if (meadow.Stem > 0) patch.Polygon([.. ToGround(foot - screenRight * 0.06f, flowerHead, foot + screenRight * 0.06f)], "4F9A3A");
+            if (meadow.Stem > 0) AddShape(patch, [foot - screenRight * 0.06f, flowerHead, foot + screenRight * 0.06f], "4F9A3A");
             if (meadow.Stem > 0) radius *= 1.25f;
-            patch.Polygon([.. ToGround([.. GetCircle(6).Select(corner => flowerHead + corner * radius)])], meadow.Petals);
+            AddShape(patch, GetCircle(6).Select(corner => flowerHead + corner * radius), meadow.Petals);
         }
         for (var i = 0; i < meadow.Stones; i++)
         {
             var (position, size) = (tallTufts + GetSpiralPoint(i + 1.5f, 0.9f) - screenUp, random.Float(0.3f, 0.6f));
             var corners = GetCircle(7).Select(corner => position + size * (screenRight * corner.X + 0.7f * screenUp * corner.Y));
-            patch.Polygon([.. ToGround([.. corners])], i % 2 == 0 ? "CBC8B8" : "B7B6AC");
+            AddShape(patch, corners, i % 2 == 0 ? "CBC8B8" : "B7B6AC");
         }
         return patch;
 
@@ -219,12 +228,16 @@ public sealed class ZooGround : Component
         {
             var foot = position + tuftRight * (0.13f * blade);
             var tip = foot + tuftUp * (blade == 0 ? 0.62f : 0.46f) + tuftRight * (0.28f * blade);
-            patch.Polygon([.. ToGround(foot - tuftRight * 0.075f, tip, foot + tuftRight * 0.075f)], color);
+            AddShape(patch, [foot - tuftRight * 0.075f, tip, foot + tuftRight * 0.075f], color);
         }
     }
 
-    /// <summary>Points on the ground, as a polygon needs them.</summary>
-    static IEnumerable<Xyz> ToGround(params Vector2[] points) => points.Select(point => new Xyz(point.X, 0, point.Y));
+    /// <summary>Adds a flat shape to a patch of grass, at the height of its colour.</summary>
+    static void AddShape(MeshBuilder patch, IEnumerable<Vector2> corners, Color color)
+    {
+        var layer = Array.IndexOf(patchColors, color) is >= 0 and var index ? index : patchColors.Length;
+        patch.Polygon([.. corners.Select(corner => new Xyz(corner.X, layer * LayerSpacing, corner.Y))], color);
+    }
 
     /// <summary>The street with its dashed line, the car park, and the gate.</summary>
     void CreateStreet()

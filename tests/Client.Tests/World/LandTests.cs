@@ -1,0 +1,30 @@
+namespace Client.Tests.World;
+
+/// <summary>The ground as the camera sees it.</summary>
+public class LandTests : ClientTest
+{
+    [Fact]
+    public void Shadows_reach_to_the_upper_edge_of_the_farthest_view()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            CameraController.I.Zoom(new(640, 360), notches: -1);
+            Host.Step(0.5f);
+        }
+        var footprint = CameraController.I.MainCam.Viewpoint.GetFootprint(height: 0);
+        // A corner above the ground is nearer than what the player sees there.
+        for (var corner = 0; corner < 4; corner++) Assert.Equal(0, footprint[corner].Y, 0.01f);
+    }
+
+    /// <summary>Otherwise each pixel would show now one of them, now the other, whenever the camera moves.</summary>
+    [Fact]
+    public void Two_colours_of_a_meadow_never_lie_at_the_same_height()
+    {
+        var meadows = Scenes.FindAll<ZooGround>().Single().Node.Children.Where(child => child.Name == "grass")
+            .Select(patch => patch.Get<MeshView>()!.Mesh!).Distinct().ToList();
+        Assert.NotEmpty(meadows);
+        Assert.All(meadows, mesh =>
+            Assert.All(mesh.Vertices.Zip(mesh.Colors!).GroupBy(vertex => vertex.First.Y, vertex => vertex.Second),
+                height => Assert.Single(height.Distinct())));
+    }
+}
