@@ -6,6 +6,9 @@ public static class MotionCurves
     /// <summary>A sine wave: 0, 1, 0, −1 and again 0 while the argument grows by 1.</summary>
     public static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
 
+    /// <summary>The same for numbers that grow without end, such as the time: the wave stays smooth after weeks.</summary>
+    public static float Wave(double turns) => Wave((float)(turns % 1));
+
     /// <summary>Rises smoothly from 0 to 1, stays there, and falls back to 0.</summary>
     /// <param name="t">The present time, in the same unit as all the others.</param>
     /// <param name="from">The time at which the rise begins.</param>

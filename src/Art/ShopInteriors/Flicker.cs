@@ -4,5 +4,5 @@ namespace Art;
 public sealed class Flicker : Component
 {
     protected override void OnLateUpdate() =>
-        Node.Get<Widget>()!.Alpha = 0.5f + 0.07f * Wave((float)Clock.Time * 1.3f) + 0.05f * Wave((float)Clock.Time * 3.1f);
+        Node.Get<Widget>()!.Alpha = 0.5f + 0.07f * Wave(Clock.Time * 1.3) + 0.05f * Wave(Clock.Time * 3.1);
 }

@@ -120,6 +120,6 @@ public static class SleepingZoo
         }
 
         protected override void OnUpdate() =>
-            Node.Get<AnimPlayer>()!.Play(sleepId, (1 + (BreathOffset + (float)Clock.Time / BreathSeconds) % 1) / 3);
+            Node.Get<AnimPlayer>()!.Play(sleepId, (1 + (float)((BreathOffset + Clock.Time / BreathSeconds) % 1)) / 3);
     }
 }

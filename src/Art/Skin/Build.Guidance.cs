@@ -82,5 +82,5 @@ sealed class TappingMotion : Component
     protected override void OnCreated() => startPosition = Node.LocalPosition;
 
     protected override void OnUpdate() =>
-        Node.LocalPosition = startPosition - new Vector3(0, TapDistance * MathF.Abs(Wave((float)Clock.Time * 0.6f)), 0);
+        Node.LocalPosition = startPosition - new Vector3(0, TapDistance * MathF.Abs(Wave(Clock.Time * 0.6)), 0);
 }

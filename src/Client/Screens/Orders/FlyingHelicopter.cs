@@ -72,7 +72,7 @@ sealed class FlyingHelicopter : Component
         var now = AppModel.GetTimestamp();
         var (altitude, secondsAway, turnedPart) = RescueFlight.GetPose(now, startTime, endTime);
         var distance = secondsAway / (secondsAway + 20);
-        var sway = new Vector2(6 * MathF.Sin(now % 100000 / 1900f), 4 * MathF.Sin(now % 100000 / 1300f));
+        var sway = new Vector2(6 * MotionCurves.Wave(now / 12_000.0), 4 * MotionCurves.Wave(now / 8_200.0));
         var position = Vector2.Lerp(padPosition, skyPosition + new Vector2(-46 * distance, 12 * distance) + sway, altitude)
             + new Vector2(0, 46 * MathF.Sin(altitude * MathF.PI));
         Node.LocalPosition = new(position.X, position.Y, 0);

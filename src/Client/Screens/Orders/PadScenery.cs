@@ -38,7 +38,7 @@ static class PadScenery
             var hiddenPart = RescueFlight.GetPose(AppModel.GetTimestamp(), startTime, endTime).Altitude;
             garden.LocalPosition = new(0, -SlideDistance * hiddenPart, 0);
             windsock.LocalPosition = new(windsockPosition.X, windsockPosition.Y - WindsockSlideDistance * hiddenPart, 0);
-            windsock.LocalEuler = new(0, 0, 4 * MotionCurves.Wave((float)(Clock.Time / 5 % 1)) - 4);
+            windsock.LocalEuler = new(0, 0, 4 * MotionCurves.Wave(Clock.Time / 5) - 4);
             // The foot of the pole stays behind the pad.
             pole.FillAmount = 1 - WindsockSlideDistance * hiddenPart / Outdoors.Pole.Height;
         });
@@ -53,7 +53,7 @@ static class PadScenery
         root.Picture(Outdoors.Branches, 0, Outdoors.Branches.Height / 2);
         root.RunEveryFrame(() =>
         {
-            var swing = MotionCurves.Wave((float)(Clock.Time / SwingSeconds % 1) + phase);
+            var swing = MotionCurves.Wave(Clock.Time / SwingSeconds + phase);
             root.LocalEuler = new(0, 0, 7 - 12 * MotionCurves.SmoothStep(0.5f + 2 * swing));
         });
     }

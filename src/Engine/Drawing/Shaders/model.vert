@@ -37,7 +37,8 @@ uniform vec4 tint;      // the material's color, multiplied by its brightness
 uniform float isOpaque; // 1 for opaque materials
 uniform float isFlat;   // 1 for materials that lie flat on the ground
 
-uniform float time, atmosphere; // time in seconds; atmosphere is 1 outdoors, 0 in a room
+uniform float time;         // in seconds; every wave over time must turn by a multiple of 0.001 a second, see ShaderTimePeriod
+uniform float atmosphere;   // 1 outdoors, 0 in a room
 uniform float focusDistance; // distance to the ground in the middle of the picture
 
 const vec3 mist = vec3(0.80, 0.93, 0.97);
