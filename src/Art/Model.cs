@@ -19,7 +19,7 @@ public readonly record struct TriangleBudget(int Far, int Near, float NearPixels
     /// <summary>Trees and groves.</summary>
     public static readonly TriangleBudget Tree = new(165, 800);
     /// <summary>Plants that grow by themselves on free land.</summary>
-    public static readonly TriangleBudget WildPlant = new(64, 400);
+    public static readonly TriangleBudget WildPlant = new(88, 400);
     /// <summary>Small decorations, and other small things in the zoo.</summary>
     public static readonly TriangleBudget Decoration = new(200, 800);
     /// <summary>Fountains and large plant beds.</summary>
@@ -32,7 +32,7 @@ public readonly record struct TriangleBudget(int Far, int Near, float NearPixels
     public static readonly TriangleBudget Person = new(250, 2400, 18);
     /// <summary>People who are shown large on a screen.</summary>
     public static readonly TriangleBudget Portrait = new(1000, 5000);
-    public static readonly TriangleBudget Animal = new(362, 3500, 21);
+    public static readonly TriangleBudget Animal = new(380, 3500, 21);
     public static readonly TriangleBudget Vehicle = new(350, 2000, 20);
     public static readonly TriangleBudget Building = new(900, 3000, 16.5f);
     public static readonly TriangleBudget Enclosure = new(900, 3000, 21);

@@ -30,6 +30,25 @@ public class ModelTests
         });
     }
 
+    /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
+    [Theory]
+    [InlineData("Elephant_Savanna_Big")]
+    [InlineData("Hippo_Big")]
+    [InlineData("Cow")]
+    [InlineData("Horse_Big")]
+    public void An_animal_is_about_as_thick_from_afar(string name)
+    {
+        var model = Models.Find(name)!;
+        Assert.InRange(GetBodyVolume(model.FarMesh) / GetBodyVolume(model.NearMesh), 0.75f, 1.1f);
+
+        static float GetBodyVolume(Mesh mesh)
+        {
+            var body = mesh.Rig.TakeWhile(joint => joint.Name != "Body").Count();
+            return mesh.Triangles.Chunk(3).Where(t => mesh.Joints![t[0]] == body)
+                .Sum(t => Vector3.Dot(mesh.Vertices[t[0]], Vector3.Cross(mesh.Vertices[t[1]], mesh.Vertices[t[2]])) / 6);
+        }
+    }
+
     [Theory, MemberData(nameof(Names))]
     public void A_moving_model_stays_in_one_piece_above_the_ground(string name)
     {

@@ -99,7 +99,7 @@ static class LargeAnimals
                 Xyz foot = (side * (body.Width / 2 - legRadius * 0.95), 0, body.Length * z + legRadius * 0.42);
                 mesh.Cap(foot + (sin * legRadius, legRadius * 0.56, cos * legRadius * 1.13),
                     (legRadius * 0.28, legRadius * 0.3, legRadius * 0.16), body.CoatColor.Lighter(0.5f),
-                    (sin, 0.2, 1), 74, legJoint);
+                    (sin, 0.2, 1), 74, legJoint, nearOnly: true);
             }
     }
 

@@ -92,7 +92,8 @@ sealed partial record Quadruped
     void AddTorsoAndNeck(MeshBuilder mesh)
     {
         var (torso, neck) = (SplitByStripes(TorsoShape.Points, TorsoShape.Radii), SplitByStripes([NeckBase, HeadCenter], NeckRadii));
-        mesh.Loft(torso.Points, torso.Radii, torso.Bands, "Body", shade: TorsoShade)
+        // Striped animals have no triangles to spare for a round body: their stripes take them all.
+        mesh.Loft(torso.Points, torso.Radii, torso.Bands, "Body", shade: TorsoShade, edges: Stripes == null ? 6 : 0)
             .Loft(neck.Points, neck.Radii, neck.Bands, "Neck",
                 shade: ThroatColor is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
     }

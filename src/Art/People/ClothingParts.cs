@@ -36,7 +36,7 @@ static class ClothingParts
 
     /// <summary>A cap with a visor in front.</summary>
     public static Action<MeshBuilder> Cap(Color color) => mesh => mesh
-        .Cap(HeadCenter + (0, 0.13, -0.11), (0.54, 0.47, 0.54), color, (0, 1, -0.1), 90, "Head")
+        .Cap(HeadCenter + (0, 0.13, -0.11), (0.54, 0.47, 0.54), color, (0, 1, -0.1), 90, "Head", smoothness: 2)
         .Cap(HeadCenter + (0, 0.13, 0.38), (0.34, 0.07, 0.36), color.Darker(0.14f), (0, 1, 0), 90, "Head", (12, 0, 0))
         .Cap(HeadCenter + (0, 0.57, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
 
