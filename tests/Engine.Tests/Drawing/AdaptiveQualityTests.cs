@@ -87,7 +87,8 @@ public class AdaptiveQualityTests
         for (var frame = 0; frame < BusyMoments * FramesBetweenMoments; frame++)
         {
             quality.AddFrame(frame % FramesBetweenMoments < SlowFrames ? 60 : 14, cameraMoves: true, 1280 * 720);
-            if (frame > (BusyMoments - 1) * FramesBetweenMoments && quality.Level.MaxPixels < QualityLevel.Max720p.MaxPixels) coarseFrames++;
+            var isCoarse = quality.Level.MaxPixels < QualityLevel.Max720p.MaxPixels;
+            if (isCoarse && frame > (BusyMoments - 1) * FramesBetweenMoments) coarseFrames++;
         }
         Assert.InRange(coarseFrames, 0, FramesBetweenMoments / 20);
     }

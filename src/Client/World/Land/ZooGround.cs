@@ -171,8 +171,8 @@ public sealed class ZooGround : Component
     /// </summary>
     static readonly Color[] patchColors = ["62A83F", "B4E06A", "5DA33C", "7FC24C", "B7B6AC", "CBC8B8", "4F9A3A"];
 
-    /// <summary>The difference in height between two colours on a patch of grass. All of them lie lower than floors and paths.</summary>
-    const float LayerSpacing = 0.0035f;
+    /// <summary>The difference in height between two colours on a patch of grass. All lie lower than the car park and the paths.</summary>
+    const float LayerSpacing = 0.0045f;
 
     /// <summary>The plants on a patch of grass.</summary>
     /// <param name="Flowers">Number of flowers in a loose group.</param>
