@@ -9,8 +9,11 @@ public sealed class ZooGround : Component
     /// <summary>The width of the asphalt, in world units.</summary>
     const float StreetWidth = 11;
 
-    /// <summary>No trees grow closer to the street's center line.</summary>
+    /// <summary>No grove has its center closer to the street's center line.</summary>
     const float StreetClearance = 13;
+
+    /// <summary>No tree is closer to the street's center line, however wide its grove is.</summary>
+    const float TreeClearance = StreetWidth / 2 + 1;
 
     /// <summary>Length of a plot's side.</summary>
     const float PlotSize = 25;
@@ -289,7 +292,17 @@ public sealed class ZooGround : Component
                         MathF.Acos(Math.Min(1, normal.Y)))
                     : Quaternion.Identity;
                 var root = position with { Y = position.Y - Math.Min(MaxSinkDepth, position.Y) };
-                Forest.ShowRandomGrove(new Node("wood", Node) { Position = root, Rotation = tilt }, random);
+                var grove = new Node("wood", Node) { Position = root, Rotation = tilt };
+                Forest.ShowRandomGrove(grove, random);
+                KeepOffStreet(grove);
             }
+    }
+
+    /// <summary>Moves a grove away from the street if its trees reach the asphalt.</summary>
+    static void KeepOffStreet(Node grove)
+    {
+        var (side, bounds) = (MathF.Sign(grove.Position.X - StreetX), grove.Get<MeshView>()!.Bounds);
+        var distance = side > 0 ? bounds.Min.X - StreetX : StreetX - bounds.Max.X;
+        if (distance < TreeClearance) grove.Position += new Vector3(side * (TreeClearance - distance), 0, 0);
     }
 }

@@ -6,8 +6,8 @@ namespace Client.World;
 /// <summary>A plot of forest that the player can buy and clear.</summary>
 public sealed class ExpansionGridElement : GridElement
 {
-    /// <summary>Distance of the sale board from the center of the plot.</summary>
-    const float BoardDistance = 11.4f;
+    /// <summary>The sale board ends at this distance from the center of the plot, just inside its edge.</summary>
+    const float MaxBoardDistance = 12.4f;
 
     /// <summary>Plots next to each other have different boards.</summary>
     static readonly string[] boardModels = ["Selling_Tablet", "Selling_Stump", "Selling_Arrow", "Selling_Logs"];
@@ -87,8 +87,11 @@ public sealed class ExpansionGridElement : GridElement
         if (state != null || AppModel.isOtherPlayer || !IsReachable) return;
         var direction = GameRules.Expansion.FindOpenSides(data).Select(direction => Vector3.Normalize(new(-direction.Y, 0, direction.X)))
             .MaxBy(direction => direction.X - direction.Z);
-        board = new Node("board", view) { LocalPosition = direction * BoardDistance };
-        Models.Find(boardModels[PosX / Width & 1 | (PosY / Height & 1) << 1])!.AttachTo(board);
+        var model = Models.Find(boardModels[PosX / Width & 1 | (PosY / Height & 1) << 1])!;
+        var (min, max) = (model.FarMesh.Bounds.Min, model.FarMesh.Bounds.Max);
+        var reach = Math.Max(Vector3.Dot(min, direction), Vector3.Dot(max, direction));
+        board = new Node("board", view) { LocalPosition = direction * (MaxBoardDistance - reach) };
+        model.AttachTo(board);
         foreach (var grove in view.Children) grove.Active = grove == board || !HidesBoard(grove);
 
         // True for trees between the camera and the board.
