@@ -135,11 +135,11 @@ public sealed class CameraController : Component
         UpdatePosition();
     }
 
-    /// <summary>The ground under a pixel of the screen.</summary>
-    public Vector3 GetGroundAt(Vector2 screenPosition)
+    /// <summary>The ground under a pixel of the screen, or the point at this height above the ground.</summary>
+    public Vector3 GetGroundAt(Vector2 screenPosition, float height = 0)
     {
         var ray = MainCam.GetRay(screenPosition);
-        return ray.GetPoint(-ray.Origin.Y / ray.Direction.Y);
+        return ray.GetPoint((height - ray.Origin.Y) / ray.Direction.Y);
     }
 
     /// <summary>True if a position in the world is in the picture, even if something hides it or the UI covers it.</summary>
