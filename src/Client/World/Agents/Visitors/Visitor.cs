@@ -244,18 +244,18 @@ public class Visitor : Pedestrian
     }
 
     /// <summary>
-    /// True if this visitor can walk straight from the road to the seat: both are on the same side of the building, and no table, armrest
-    /// or the like is between them.
+    /// True if this visitor can walk straight from the road to the seat: both are on the same side of the building, and no table is
+    /// between them.
     /// </summary>
     internal bool CanReachSeat(Node seat, int cell, BuildingGridElement sight)
     {
-        const float BodyRadius = 0.45f;
-        const float TableHeight = 0.4f; // above the seat
+        const float BodyRadius = 0.3f;
+        const float TableHeight = 1.12f; // middle of the table's top
         const float LegRoom = 0.7f; // between the middle of the seat and the table
         var offset = (Grid.GetCellPosCenter(cell) + standOffset - seat.Position) with { Y = 0 };
         if (offset.Length() > 2 * Grid.CellSize || Vector3.Dot(offset, seat.Position - sight.RealCenter) <= 0) return false;
         var (direction, furniture) = (Vector3.Normalize(offset), seat.Parent!.Get<MeshView>()!);
-        var (start, side) = (seat.Position + direction * LegRoom + Vector3.UnitY * TableHeight, GetRightOf(direction) * BodyRadius);
+        var (start, side) = ((seat.Position + direction * LegRoom) with { Y = TableHeight }, GetRightOf(direction) * BodyRadius);
         return !furniture.IsHitBy(new(start + side, direction)) && !furniture.IsHitBy(new(start - side, direction));
     }
 }
