@@ -26,6 +26,9 @@ public abstract class Pedestrian : Walker
     /// <summary>How far people steer aside at most, on a way of length 1. With more, they could turn round and round.</summary>
     const float MaxSidestep = 0.8f;
 
+    /// <summary>How far people turn away from others who are too near, on a way of length 1. With more, they could get stuck.</summary>
+    const float MaxRetreat = 0.9f;
+
     /// <summary>
     /// How far others can push a walking person, as a part of the person's own step. Nobody sees so little, because the feet keep up.
     /// </summary>
@@ -132,11 +135,12 @@ public abstract class Pedestrian : Walker
             var (distance, distanceAhead) = (offset.Length(), -Vector3.Dot(offset, Node.Forward));
             if (other == this || other.IsAtCar || distance > 2 * Grid.CellSize) continue;
             if (distance is > 0 and < MinDistance) retreat += 6 * (MinDistance - distance) / distance * offset;
-            else if (distanceAhead > 0) sidestep += GetSidestep(offset, other);
+            if (distanceAhead > 0) sidestep += GetSidestep(offset, other);
             var isFollowing = distanceAhead > 0 && MathF.Abs(Vector3.Dot(offset, right)) < 0.9f && other.IsWalking
                 && Vector3.Dot(Node.Forward, other.Node.Forward) > 0.3f;
             if (isFollowing) speedPart = Math.Min(speedPart, Math.Max(MinSpeedPart, (distanceAhead - 0.6f) / 0.8f));
         }
+        retreat *= Math.Min(1, MaxRetreat / Math.Max(MaxRetreat, retreat.Length()));
         return (retreat + Math.Clamp(sidestep, -MaxSidestep, MaxSidestep) * right, speedPart);
     }
 
