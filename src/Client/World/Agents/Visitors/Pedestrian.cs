@@ -27,7 +27,7 @@ public abstract class Pedestrian : Walker
     const float MaxSidestep = 0.8f;
 
     /// <summary>How far people turn away from others who are too near, on a way of length 1. With more, they could get stuck.</summary>
-    const float MaxRetreat = 0.9f;
+    const float MaxRetreat = 0.5f;
 
     /// <summary>
     /// How far others can push a walking person, as a part of the person's own step. Nobody sees so little, because the feet keep up.
