@@ -3,6 +3,12 @@ namespace Engine;
 /// <summary>The area in which a node reacts to the pointer. Without one, the pointer passes through the node.</summary>
 public class HitBox : Component
 {
+    /// <summary>
+    /// The area is this much wider on each side. Otherwise rounding would decide about a pointer exactly on the edge, in each frame anew
+    /// while the node changes its <see cref="Node.ScaleFactor"/>.
+    /// </summary>
+    const float EdgeTolerance = 0.01f;
+
     /// <summary>The widget on the node, if it sets the area: see <see cref="Widget.FitHitBox"/>. Null otherwise.</summary>
     Widget? FittedWidget => Node.Get<Widget>() is { FitHitBox: true } widget ? widget : null;
 
@@ -26,6 +32,9 @@ public class HitBox : Component
         set;
     }
 
+    /// <summary>A part of the area through which the pointer passes, in the node's space. Null for none.</summary>
+    public Rect? Hole { get; set; }
+
     /// <summary>Where areas overlap, the one with the highest order gets the pointer. <see cref="WidgetOrder"/> sets it.</summary>
     internal DrawOrder DrawOrder { get; set; }
 
@@ -35,9 +44,10 @@ public class HitBox : Component
     /// </summary>
     internal bool Contains(Vector2 uiPosition)
     {
-        var fromCenter = WidgetTransforms.ToLocal(Node, uiPosition) * Node.ScaleFactor - Offset;
-        var halfSize = Size / 2;
-        return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y;
+        var position = WidgetTransforms.ToLocal(Node, uiPosition) * Node.ScaleFactor;
+        var fromCenter = position - Offset;
+        var halfSize = Size / 2 + new Vector2(EdgeTolerance);
+        return Math.Abs(fromCenter.X) <= halfSize.X && Math.Abs(fromCenter.Y) <= halfSize.Y && Hole?.Contains(position) != true;
     }
 
     /// <summary>Adds the hit box to the list of <see cref="WidgetOrder"/>.</summary>

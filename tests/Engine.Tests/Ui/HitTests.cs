@@ -46,6 +46,27 @@ public class HitTests : EngineTest
         Assert.Equal(expected, Ui.FindNodeAt(new(640, 360))?.Name);
     }
 
+    /// <summary>It grows under the mouse. Rounding must not take the mouse away from it then.</summary>
+    [Fact]
+    public void A_button_does_not_tremble_when_the_mouse_rests_exactly_on_its_edge()
+    {
+        var button = AddWidget("button");
+        button.Add<Button>();
+        for (var width = 60; width < 160; width += 2)
+        {
+            button.Get<Sprite>()!.Width = width;
+            button.LocalPosition = new(width * 3, 0, 0);
+            Player.TurnWheel(new(640 + width * 3 + width / 2, 360), 0);
+            Step();
+            var isHovered = Ui.HoveredNode == button;
+            for (var frame = 0; frame < 12; frame++)
+            {
+                Step();
+                Assert.True(isHovered == (Ui.HoveredNode == button), $"width {width}, frame {frame}");
+            }
+        }
+    }
+
     static Node AddWidget(string name)
     {
         var node = new Node(name, Ui.Root);
