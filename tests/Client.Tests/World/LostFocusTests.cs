@@ -52,14 +52,15 @@ public class LostFocusTests : GameplayTest
         Assert.Equal(footprint, barn.Footprint);
     }
 
-    /// <summary>The tile that was drawn before stays.</summary>
-    [Fact]
-    public void The_path_that_is_being_drawn_disappears()
+    /// <summary>The tile that was drawn before stays. An obstacle ends the path before the finger is lifted.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_path_that_is_being_drawn_disappears(bool hasObstacle)
     {
         CollectPendingRewards();
         Scene.Reset();
         var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
             .First(cell => Grid.CellsAvailable(new(cell.Row, cell.Col, cell.Row, cell.Col + 3)));
+        if (hasObstacle) Grid.Occupy(new(corner.Row, corner.Col + 3, corner.Row, corner.Col + 3));
         CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
         StatesController.I.SetState(TileDrawingState.Create(GameScenes.Edit_Mode_Roads));
         Hand.Wait(1);

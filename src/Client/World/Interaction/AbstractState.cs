@@ -47,8 +47,9 @@ public abstract class AbstractState
     public virtual void OnTouchDown() { }
 
     /// <summary>Called in each frame of a touch that has not moved, until it becomes a drag.</summary>
+    /// <param name="target">Found by <see cref="FindTapTarget"/> when the touch began. Null for bare ground.</param>
     /// <param name="seconds">Time since the touch began.</param>
-    public virtual void OnTouchHold(float seconds) { }
+    public virtual void OnTouchHold(ITapTarget? target, float seconds) { }
 
     /// <summary>The touch ends. After a tap, <see cref="OnTap"/> is called first.</summary>
     /// <param name="isCancelled">

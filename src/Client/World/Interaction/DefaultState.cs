@@ -11,9 +11,6 @@ public class DefaultState : AbstractState
     /// <summary>When the player has held a building for this long, the bar over it is full, and the building is lifted.</summary>
     const float LiftDelay = 0.75f;
 
-    /// <summary>The object under the finger, which a long press can lift. Null once the finger has moved or was lifted.</summary>
-    GridElement? touchedElement;
-
     /// <summary>The object that the player has activated last. Null if that was bare ground, and before the first.</summary>
     GridElement? activatedElement;
 
@@ -33,9 +30,6 @@ public class DefaultState : AbstractState
     }
 
     public override bool CanTap(ITapTarget target) => target is GridElement { HasAction: true };
-
-    /// <summary>Remembers the object under the finger, which a long press can lift.</summary>
-    public override void OnTouchDown() => touchedElement = WorldPicking.FindUnderPointer<GridElement>();
 
     /// <summary>
     /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it would hide what the
@@ -62,9 +56,9 @@ public class DefaultState : AbstractState
     /// <summary>
     /// Fills a bar over the building that the player holds. When it is full, the building is lifted, and another state begins.
     /// </summary>
-    public override void OnTouchHold(float seconds)
+    public override void OnTouchHold(ITapTarget? target, float seconds)
     {
-        if (touchedElement is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < LiftBarDelay)
+        if (target is not BuildingGridElement { IsSelectable: true } building || !building.Exists() || seconds < LiftBarDelay)
             return;
         if (liftBar == null)
         {
@@ -94,6 +88,6 @@ public class DefaultState : AbstractState
     void CancelLift()
     {
         if (liftBar.Exists()) liftBar!.Node.Destroy();
-        (liftBar, touchedElement) = (null, null);
+        liftBar = null;
     }
 }

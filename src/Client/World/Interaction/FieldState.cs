@@ -72,11 +72,11 @@ public sealed class FieldState : DefaultState
     }
 
     /// <summary>Lifts a building that the player holds long enough, as in the default state. The camera then stays where it is.</summary>
-    public override void OnTouchHold(float seconds)
+    public override void OnTouchHold(ITapTarget? target, float seconds)
     {
         var skippedReturn = returnCamera;
         returnCamera = () => { };
-        base.OnTouchHold(seconds);
+        base.OnTouchHold(target, seconds);
         returnCamera = skippedReturn;
     }
 

@@ -60,8 +60,10 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Indexes of the cells that were marked since the stroke's last corner. Moving back over them undoes them.</summary>
     readonly List<int> strokeCells = [];
 
-    /// <summary>The tiles that were drawn and erased before the stroke.</summary>
-    (Dictionary<int, int> Drawn, List<int> Erased) tilesBeforeStroke;
+    /// <summary>
+    /// The tiles that were drawn and erased before the stroke of this touch. Null if the touch has not drawn or erased a line.
+    /// </summary>
+    (Dictionary<int, int> Drawn, List<int> Erased)? tilesBeforeStroke;
 
     /// <summary>Index of the cell where the stroke began.</summary>
     int strokeStart;
@@ -136,7 +138,8 @@ public sealed class TileDrawingState : AbstractState
     }
 
     /// <summary>Finds the touched cell. Whether the touch draws, erases or scrolls is decided later.</summary>
-    public override void OnTouchDown() => (lastCell, isStroking, isTouchDone) = (FindTouchedCell(), false, false);
+    public override void OnTouchDown() =>
+        (lastCell, isStroking, isTouchDone, tilesBeforeStroke) = (FindTouchedCell(), false, false, null);
 
     /// <summary>
     /// Draws or erases the tapped cell. If that is done already, it is undone. If it is not possible, the player is told why.
@@ -150,7 +153,7 @@ public sealed class TileDrawingState : AbstractState
     /// Begins a stroke when the finger has rested long enough. It may begin on a tile that exists already. If nothing can be drawn or
     /// erased there, the player is told why.
     /// </summary>
-    public override void OnTouchHold(float seconds)
+    public override void OnTouchHold(ITapTarget? target, float seconds)
     {
         if (isStroking || isTouchDone || seconds < HoldSeconds) return;
         if (!CanMark(lastCell) && (IsErasing || !Tiles.HasSavedTile(lastCell)))
@@ -196,18 +199,20 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Ends the stroke, or undoes it if the touch was cancelled. The next drag can scroll the map again.</summary>
     public override void OnTouchUp(bool isCancelled)
     {
-        if (isCancelled && isStroking) UndoStroke();
+        if (isCancelled && tilesBeforeStroke is var (drawn, erased)) UndoStroke(drawn, erased);
         else EndStroke();
         CameraController.DragEnabled = true;
     }
 
     /// <summary>Ends the stroke, and shows the tiles as they were before it.</summary>
-    void UndoStroke()
+    /// <param name="drawn">The kinds of the tiles that were drawn then, by their cells.</param>
+    /// <param name="erased">The cells of the tiles that were erased then.</param>
+    void UndoStroke(Dictionary<int, int> drawn, List<int> erased)
     {
         isStroking = false;
         Tiles.DiscardChanges();
-        foreach (var (cell, kind) in tilesBeforeStroke.Drawn) Tiles.SetDrawn(cell, kind);
-        foreach (var cell in tilesBeforeStroke.Erased) Tiles.SetErased(cell, true);
+        foreach (var (cell, kind) in drawn) Tiles.SetDrawn(cell, kind);
+        foreach (var cell in erased) Tiles.SetErased(cell, true);
     }
 
     /// <summary>Ends the stroke. Its cells stay marked, except for the first one if the finger has moved back to it.</summary>
@@ -222,7 +227,7 @@ public sealed class TileDrawingState : AbstractState
     /// <summary>Discards everything that is not saved. If there is nothing, it leaves this state.</summary>
     public override void Cancel()
     {
-        (isStroking, isTouchDone) = (false, true);
+        (isStroking, isTouchDone, tilesBeforeStroke) = (false, true, null);
         if (HasUnsavedTiles) Tiles.DiscardChanges();
         else StatesController.I.EnableDefaultState();
     }
@@ -236,6 +241,7 @@ public sealed class TileDrawingState : AbstractState
             if (Grid.GridIndexToPos(cell) is var (row, col)) brush.Build(kind, row, col);
         SoundsUtils.PlaySoundForce("building_place");
         brush.Send();
+        tilesBeforeStroke = null;
         EventUtils.SendUpdateView(brush.UpdatedValue);
     }
 

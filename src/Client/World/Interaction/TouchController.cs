@@ -18,8 +18,15 @@ public sealed class TouchController : Component
     /// <summary>The highlighted object or animal under the mouse. Null for none.</summary>
     ITapTarget? highlighted;
 
-    /// <summary>Everything on which the last search for something under the mouse depended.</summary>
-    (AbstractState?, Vector2, Node?, Vector3, float, int, Vector3?) lastHover;
+    /// <summary>Everything that can bring something else under the mouse, or change what a tap there does.</summary>
+    /// <param name="Widget">The widget under the mouse; null for none.</param>
+    /// <param name="ChangeCount">See <see cref="AppModel.ChangeCount"/>.</param>
+    /// <param name="HighlightedPosition">Where the highlighted object is: animals and cars may move away. Null for none.</param>
+    readonly record struct HoverSituation(AbstractState? State, Vector2 Cursor, Node? Widget, Vector3 CameraTarget, float CameraDistance,
+        int ChangeCount, Vector3? HighlightedPosition);
+
+    /// <summary>The situation in which the game has last searched for something under the mouse.</summary>
+    HoverSituation lastHover;
 
     /// <summary>The object or animal on which the touch began. Null for bare ground, and if it has disappeared since.</summary>
     ITapTarget? touchedTarget;
@@ -90,9 +97,8 @@ public sealed class TouchController : Component
     void UpdateHighlight()
     {
         var camera = CameraController.I;
-        // A screen may open under the mouse, and animals and cars may move away from it.
-        if (!lastHover.SetIfChanged((State, Input.CursorPosition, Ui.HoveredNode, camera.Target, camera.Distance, AppModel.ChangeCount,
-            highlighted?.Node.Position))) return;
+        if (!lastHover.SetIfChanged(new(State, Input.CursorPosition, Ui.HoveredNode, camera.Target, camera.Distance,
+            AppModel.ChangeCount, highlighted?.Node.Position))) return;
         var target = Ui.FindNodeAt(Input.CursorPosition) == null ? State?.FindTapTarget() : null;
         Input.ShowsHandCursor = target != null && State!.CanTap(target);
         Highlight(Input.ShowsHandCursor ? target : null);
@@ -145,7 +151,7 @@ public sealed class TouchController : Component
     void ContinueHold()
     {
         heldSeconds += Clock.Delta;
-        if (!hasDragged && !startedOnUi) State?.OnTouchHold(heldSeconds);
+        if (!hasDragged && !startedOnUi) State?.OnTouchHold(touchedTarget, heldSeconds);
     }
 
     /// <summary>Handles a frame with several fingers, which scroll the map and zoom.</summary>
