@@ -52,13 +52,7 @@ public class CareTests : GameplayTest
         enclosure.Action();
         Hand.Wait(1);
         var (count, position) = (GameRules.Barn.amountOf(item), Finger.Middle(WidgetKey.Find(key)!));
-        for (var i = 0; i < enclosure.Animals.Count; i++)
-        {
-            Player.Touch(0, position, TouchPhase.Began);
-            Hand.Wait(heldSeconds, 0.02f);
-            Player.Touch(0, position, TouchPhase.Ended);
-            Hand.Wait(pauseSeconds, 0.02f);
-        }
+        for (var i = 0; i < enclosure.Animals.Count; i++) Hand.TapQuickly(position, heldSeconds, pauseSeconds);
         Hand.Wait(0.5f, 0.02f);
         Assert.True(enclosure.Animals.Count > 1);
         Assert.Equal(count - enclosure.Animals.Count, GameRules.Barn.amountOf(item));

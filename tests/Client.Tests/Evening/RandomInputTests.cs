@@ -95,11 +95,7 @@ public class RandomInputTests : GameplayTest
 
     void Click(Vector2 position, int times)
     {
-        for (var i = 0; i < 2 * times; i++)
-        {
-            Player.Touch(0, position, i % 2 == 0 ? TouchPhase.Began : TouchPhase.Ended);
-            Host.Step(0.05f);
-        }
+        for (var i = 0; i < times; i++) Hand.TapQuickly(position);
     }
 
     /// <summary>Mostly too short for an animation to end.</summary>

@@ -194,12 +194,7 @@ public class FirstRunTutorialTests : ClientTest
             habitat = BuildingsController.I.GetBuildings<HabitatGridElement>().FirstOrDefault();
         }
         for (var i = 0; i < 30 && !FabricUIController.IsSceneLoaded(GameScenes.Level_New); i++)
-        {
-            Player.Touch(0, Finger.ToScreen(habitat.RealCenter), TouchPhase.Began);
-            Host.Step(0.05f);
-            Player.Touch(0, Finger.ToScreen(habitat.RealCenter), TouchPhase.Ended);
-            Hand.Wait(0.25f, 0.05f);
-        }
+            Hand.TapQuickly(Finger.ToScreen(habitat.RealCenter), pauseSeconds: 0.25f);
         Assert.True(FabricUIController.IsSceneLoaded(GameScenes.Level_New));
     }
 

@@ -106,10 +106,7 @@ public class RankTests : GameplayTest
         AddVisitors(1);
         for (var i = 0; i < 8; i++)
         {
-            Player.Touch(0, new(640, 360), TouchPhase.Began);
-            Host.Step(0.05f);
-            Player.Touch(0, new(640, 360), TouchPhase.Ended);
-            Hand.Wait(2, 0.05f);
+            Hand.TapQuickly(new(640, 360), pauseSeconds: 2);
             Assert.False(IsLadderOpen);
         }
         Hand.Wait(3);

@@ -105,13 +105,7 @@ public class ScreenLifecycleTests : ClientTest
         }
     }
 
-    void Tap(Vector2 position)
-    {
-        Player.Touch(0, position, TouchPhase.Began);
-        Host.Step();
-        Player.Touch(0, position, TouchPhase.Ended);
-        Wait(0.5);
-    }
+    void Tap(Vector2 position) => new Finger(Host, Player).TapQuickly(position, pauseSeconds: 0.5f);
 
     /// <summary>The player can always tap the money and the level at the top.</summary>
     [Fact]
@@ -209,13 +203,7 @@ public class ScreenLifecycleTests : ClientTest
         FabricUIController.OpenWindow(new("probe", screen => AddButton(new Node("holder", screen.Popup("", 400, 300, UiColor.Blue).Node))));
         Wait(0.5);
         var position = new Vector2(Window.Width / 2, Window.Height / 2);
-        for (var i = 0; i < 9; i++)
-        {
-            Player.Touch(0, position, TouchPhase.Began);
-            Host.Step();
-            Player.Touch(0, position, TouchPhase.Ended);
-            Wait(0.3);
-        }
+        for (var i = 0; i < 9; i++) new Finger(Host, Player).TapQuickly(position, pauseSeconds: 0.3f);
         Assert.Equal(3, clicks);
 
         void AddButton(Node holder) => holder.Button("Yes", 0, 0, UiColor.Green).Clicked.Add(() =>

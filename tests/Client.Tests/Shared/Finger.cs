@@ -18,14 +18,19 @@ sealed class Finger(Host host, TestInput input)
     /// <summary>Taps a position in pixels, and waits a second.</summary>
     public void Tap(Vector2 position)
     {
-        for (var i = 0; i < (TapsTwice ? 2 : 1); i++)
-        {
-            input.Touch(0, position, TouchPhase.Began);
-            host.Step(FrameSeconds);
-            input.Touch(0, position, TouchPhase.Ended);
-            host.Step(FrameSeconds);
-        }
+        for (var i = 0; i < (TapsTwice ? 2 : 1); i++) TapQuickly(position);
         Wait(1);
+    }
+
+    /// <summary>Taps a position in pixels, and does not wait until that has an effect.</summary>
+    /// <param name="heldSeconds">The time from the press to the release.</param>
+    /// <param name="pauseSeconds">The time after the release.</param>
+    public void TapQuickly(Vector2 position, float heldSeconds = FrameSeconds, float pauseSeconds = FrameSeconds)
+    {
+        input.Touch(0, position, TouchPhase.Began);
+        Wait(heldSeconds, FrameSeconds);
+        input.Touch(0, position, TouchPhase.Ended);
+        Wait(pauseSeconds, FrameSeconds);
     }
 
     /// <summary>Moves along the path without letting go, then lets go and waits a second. Positions are in pixels.</summary>
