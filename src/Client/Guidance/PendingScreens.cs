@@ -76,13 +76,14 @@ public sealed class PendingScreens : Component
     }
 
     /// <summary>
-    /// Returns whether the player has touched nothing for so long that something can open by itself. The longer it has waited for this, the
-    /// shorter a pause is enough. So it also comes to a player who taps all the time.
+    /// Lets a screen or tutorial wait until the player has touched nothing for a while. The longer it has waited, the shorter a pause is
+    /// enough. So it also comes to a player who taps all the time. Each call that returns false adds to the time that it has waited.
     /// </summary>
     /// <param name="screenOrTutorial">The one that is ready to open.</param>
     /// <param name="touchPauseSeconds">The pause that is needed at first.</param>
     /// <param name="checkPauseSeconds">The time until the next call, if the result is false.</param>
-    internal static bool IsPlayerPausing(object screenOrTutorial, float touchPauseSeconds, float checkPauseSeconds)
+    /// <returns>True if it can open now.</returns>
+    internal static bool ContinueWaitingForPause(object screenOrTutorial, float touchPauseSeconds, float checkPauseSeconds)
     {
         if (screenOrTutorial != waitingScreenOrTutorial) (waitingScreenOrTutorial, waitedSeconds) = (screenOrTutorial, 0);
         var isPausing = Clock.Time > lastTouchTime + touchPauseSeconds * Math.Max(0, 1 - waitedSeconds / MaxWaitSeconds);
@@ -112,7 +113,7 @@ public sealed class PendingScreens : Component
         // Between two steps of a tutorial, taps do nothing, so none can be meant for something else.
         var needsPause = !TutorialUtils.isTutorial || TutorialOverlay.CurrentStep != null;
         if (screen == null) idleStamp = changeStamp;
-        else if (IsPlayerPausing(screen, needsPause ? screen.TouchPauseSeconds : 0, CheckPauseSeconds))
+        else if (ContinueWaitingForPause(screen, needsPause ? screen.TouchPauseSeconds : 0, CheckPauseSeconds))
         {
             if (screen.Open != null) screen.Open();
             else FabricUIController.LoadUI(screen.Scene);

@@ -14,7 +14,9 @@ public static partial class Ui
     /// </summary>
     static readonly List<Component> components = [];
 
-    /// <summary>The node that was under the mouse at the end of the last frame, or was held by it; null for none.</summary>
+    /// <summary>
+    /// The node that was under the mouse at the end of the last frame, or was held by it; null for none, and during a drag.
+    /// </summary>
     public static Node? HoveredNode { get; private set; }
 
     /// <summary>True while the mouse is over something that can be tapped or dragged, or holds or drags it.</summary>

@@ -198,15 +198,15 @@ public abstract class LaterTutorialsTests : ClientTest
             var startTime = Clock.Time;
             while (TutorialOverlay.CurrentStep == null && Clock.Time < startTime + 200)
             {
-                TapMiddle();
+                Hand.TapQuickly(new(640, 360));
                 for (var i = 0; i < 20 && TutorialOverlay.CurrentStep == null; i++) Hand.Wait(0.1f, 0.1f);
             }
             Assert.InRange(Clock.Time - startTime, 20, 199);
             Hand.Wait(0.7f, 0.05f);
-            TapMiddle();
+            Hand.TapQuickly(new(640, 360));
             Hand.Wait(1, 0.05f);
             Assert.Equal("MainMenu_Milestone_1", TutorialOverlay.CurrentStep?.Term);
-            TapMiddle();
+            Hand.TapQuickly(new(640, 360));
             Hand.Wait(0.2f, 0.05f);
             Assert.Equal("MainMenu_Milestone_2", TutorialOverlay.CurrentStep?.Term);
         }
@@ -215,12 +215,12 @@ public abstract class LaterTutorialsTests : ClientTest
         [Fact]
         public void Each_screen_waits_for_a_pause_of_its_own()
         {
-            TapMiddle();
+            Hand.TapQuickly(new(640, 360));
             Host.Step(0.05f);
-            Assert.False(PendingScreens.IsPlayerPausing("ranks", 3, checkPauseSeconds: 175));
-            Assert.False(PendingScreens.IsPlayerPausing("new level", 1, checkPauseSeconds: 0.2f));
+            Assert.False(PendingScreens.ContinueWaitingForPause("ranks", 3, checkPauseSeconds: 175));
+            Assert.False(PendingScreens.ContinueWaitingForPause("new level", 1, checkPauseSeconds: 0.2f));
             Hand.Wait(1, 0.05f);
-            Assert.True(PendingScreens.IsPlayerPausing("new level", 1, checkPauseSeconds: 0.2f));
+            Assert.True(PendingScreens.ContinueWaitingForPause("new level", 1, checkPauseSeconds: 0.2f));
         }
 
         [Fact]
@@ -240,15 +240,6 @@ public abstract class LaterTutorialsTests : ClientTest
             OwnPrivateSave.getZooMerge().setMergeTutorial(true);
             FollowTutorials();
             PublicSave.setBaseVisitorCount(3);
-        }
-
-        /// <summary>Taps quickly, whatever lies there.</summary>
-        void TapMiddle()
-        {
-            Player.Touch(0, new(640, 360), TouchPhase.Began);
-            Host.Step(0.05f);
-            Player.Touch(0, new(640, 360), TouchPhase.Ended);
-            Host.Step(0.05f);
         }
 
         /// <summary>There are enough visitors for a rank, but it is offered only after the explanation.</summary>
