@@ -52,7 +52,8 @@ sealed class HabitatScreen : LiveScreen
 
     /// <summary>Everything on which the animals' cards depend, as a text to compare.</summary>
     string AnimalsState =>
-        $"{((HabitatPlayerState)habitat.state).getAnimals().Count}/{GameRules.Barn.amountOf(HabitatData.getAnimalCard())}";
+        $"{((HabitatPlayerState)habitat.state).getAnimals().Count}/{GameRules.Barn.amountOf(HabitatData.getAnimalCard())}/"
+            + $"{AppModel.GetMyLevel()}";
 
     protected override string State => $"{AnimalsState}/{string.Join(',', careItems.Select(item => GameRules.Barn.amountOf(item)))}";
 
