@@ -41,8 +41,8 @@ sealed class Spotlight : Component
     /// <summary>Lies around a small widget together with the widgets that are lit with it.</summary>
     Sprite frame = null!;
 
-    /// <summary>Keeps taps away from the lit area while it is active.</summary>
-    Node blocker = null!;
+    /// <summary>Keeps taps away from everything but the lit target. The hole in the darkness is larger than that.</summary>
+    HitBox blocker = null!;
 
     /// <summary>How much wider and higher the hole is now than it has to be.</summary>
     float growth;
@@ -51,7 +51,7 @@ sealed class Spotlight : Component
     public Action DarkTapped { get; set; } = () => { };
 
     /// <summary>True when the lit area is only for looking. A tap there then counts as a tap in the dark.</summary>
-    public bool LitAreaBlocked { set => blocker.Active = value; }
+    public bool LitAreaBlocked { private get; set; }
 
     /// <summary>Creates a spotlight that darkens nothing yet, but already keeps taps away from everything below it.</summary>
     /// <param name="depth">The depth of its panel.</param>
@@ -63,8 +63,8 @@ sealed class Spotlight : Component
         spotlight.hole = spotlight.Node.Spotlight(MinHoleSize);
         spotlight.ring = spotlight.Node.TapRing(MinHoleSize);
         spotlight.frame = spotlight.Node.TapFrame();
-        spotlight.blocker = new("glass", spotlight.Node);
-        spotlight.blocker.Add<HitBox>().Size = new(10_000);
+        spotlight.blocker = new Node("glass", spotlight.Node).Add<HitBox>();
+        spotlight.blocker.Size = new(10_000);
         return spotlight;
     }
 
@@ -80,7 +80,11 @@ sealed class Spotlight : Component
     /// <param name="hasRing">
     /// True for a ring around a small area, false for a frame, null for neither, when there is nothing to tap.
     /// </param>
-    public void ContinueLighting(Rect? area, float darkness, bool? hasRing)
+    /// <param name="isOnScreen">
+    /// True if the area belongs to a screen: taps beside it then do nothing, because other buttons may be near. False if a tap in the zoo
+    /// may also miss it a little.
+    /// </param>
+    public void ContinueLighting(Rect? area, float darkness, bool? hasRing, bool isOnScreen)
     {
         var alphaStep = Clock.Delta / FadeSeconds;
         panel.Alpha = Math.Clamp(Math.Max(darkness, MinAlpha), panel.Alpha - alphaStep, panel.Alpha + alphaStep);
@@ -94,6 +98,8 @@ sealed class Spotlight : Component
         // Rounded, because there would be gaps beside the hole otherwise.
         hole.Node.LocalPosition = new(MathF.Round(center.X), MathF.Round(center.Y), 0);
         (hole.Width, hole.Height) = (GetHoleSize(width), GetHoleSize(height));
+        var brightHalf = new Vector2(hole.Width, hole.Height) / 2 - new Vector2(SoftEdge);
+        blocker.Hole = LitAreaBlocked ? null : isOnScreen ? area : Rect.FromCorners(center - brightHalf, center + brightHalf);
         ring.Width = ring.Height = (int)(Math.Max(width, height) * 1.3f + 24 + growth / 2);
         frame.Width = (int)(width + 2 * Margin + growth / 2);
         frame.Height = (int)(height + 2 * Margin + growth / 2);

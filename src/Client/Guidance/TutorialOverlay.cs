@@ -193,7 +193,8 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
         if (continueButton.Exists()) PlaceContinueButton(litArea);
         // A tooltip about the target may reach into the dark area.
         spotlight.ContinueLighting(litArea, step == null || Tooltip.IsOpen ? 0 : darknessByMode[(int)step.Mode] * DarknessFactor,
-            step?.Mode == TutorialStepMode.Watch ? null : resolved is { Widget: null } || litArea == resolved?.Bounds);
+            step?.Mode == TutorialStepMode.Watch ? null : resolved is { Widget: null } || litArea == resolved?.Bounds,
+            isOnScreen: resolved is { Widget: not null });
         // The guide waits until the camera has stopped. Before that, she could stand in front of the target.
         var isWaiting = isSuspended || CameraController.I.IsGliding && resolved is { Widget: null };
         character.ContinueActing(isWaiting || step == null ? "" : step.Term, litArea,

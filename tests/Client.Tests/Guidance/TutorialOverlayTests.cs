@@ -21,4 +21,25 @@ public class TutorialOverlayTests : GameplayTest
         Hand.Tap(Finger.Middle(text.Node));
         Assert.Equal(1, clickCount);
     }
+
+    [Fact]
+    public void A_button_close_to_the_lit_one_does_not_react()
+    {
+        CollectPendingRewards();
+        var clicked = new List<string>();
+        FabricUIController.OpenWindow(new("probe", screen =>
+        {
+            var window = screen.Popup("", 600, 400, UiColor.Blue).Node;
+            foreach (var (key, x) in ((string, int)[])[("lit", 0), ("dim", 90)])
+                window.RoundButton(Icons.Plus, x, 0, UiColor.Green, 80).WithKey(key).Clicked.Add(() => clicked.Add(key));
+        }));
+        TutorialOverlay.I.Show(new("", "lit", TutorialStepMode.Lead));
+        Hand.Wait(1, 0.1f);
+        var dim = Finger.Middle(WidgetKey.Find("dim")!);
+        Hand.Tap(dim);
+        Hand.Tap(dim - new Vector2(30, 0));
+        Assert.Empty(clicked);
+        Hand.Tap(Finger.Middle(WidgetKey.Find("lit")!));
+        Assert.Equal(["lit"], clicked);
+    }
 }
