@@ -83,6 +83,37 @@ public class OrderCenterTests : GameplayTest
         Assert.DoesNotContain(next, PublicSave.getFarmOrders());
     }
 
+    /// <summary>The orders change while the player holds a photo.</summary>
+    [Fact]
+    public void A_photo_is_not_replaced_under_the_finger()
+    {
+        OpenWithOnlyFirstOrderReady();
+        var photo = Finger.Middle(WidgetKey.Find("customer 1")!);
+        Player.Touch(0, photo, TouchPhase.Began);
+        Hand.Wait(0.1f, 0.05f);
+        SetRequiredItem(PublicSave.getFarmOrders()[2]!, "bread");
+        Hand.Wait(0.2f, 0.05f);
+        Player.Touch(0, photo, TouchPhase.Ended);
+        Hand.Wait(1);
+        Assert.True(IsCustomerSpeaking(PublicSave.getFarmOrders()[1]!));
+    }
+
+    /// <summary>The first click selects the customer, and a cross appears in the corner of his photo.</summary>
+    [Fact]
+    public void A_double_click_on_the_corner_of_a_photo_sends_nobody_away()
+    {
+        OpenWithOnlyFirstOrderReady();
+        var crossOffset = Finger.Middle(WidgetKey.Find("customer 0")!.GetAllInChildren<Button>()[^1].Node)
+            - Finger.Middle(WidgetKey.Find("customer 0")!);
+        var corner = Finger.Middle(WidgetKey.Find("customer 1")!) + crossOffset * 0.9f;
+        for (var i = 0; i < 2; i++) Hand.TapQuickly(corner, pauseSeconds: 0.2f);
+        Hand.Wait(1);
+        Assert.True(IsCustomerSpeaking(PublicSave.getFarmOrders()[1]!));
+        Assert.Equal(GameScenes.Order_Center, FabricUIController.TopScreen!.Scene);
+        Hand.Tap(corner);
+        Assert.NotEqual(GameScenes.Order_Center, FabricUIController.TopScreen!.Scene);
+    }
+
     /// <summary>Even if another customer can be served by then.</summary>
     [Fact]
     public void Bought_items_go_to_the_customer_who_lacked_them()

@@ -15,47 +15,66 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
     /// <summary>From the middle of a photo to that of the next one.</summary>
     const int PhotoDistance = 180;
 
+    const int PhotoWidth = 150;
+    const int PhotoHeight = 172;
+
     /// <summary>The length of a board with all its photos. With fewer photos it is shorter.</summary>
     const int BoardLength = 580;
 
     /// <summary>True if the window is high enough for photos above the stall.</summary>
     public static bool AreAboveStall => Build.WindowHeight > 900;
 
-    /// <summary>Rebuilds all photos.</summary>
+    /// <summary>The photos, by the indexes of their orders.</summary>
+    readonly List<Sprite> photos = [];
+
+    /// <summary>The number of orders and the place of the photos for which the boards were built.</summary>
+    (int OrderCount, bool AreAboveStall) shownLayout;
+
+    /// <summary>Shows the photos of all orders. Each photo stays the same button, so that the player can tap several quickly.</summary>
     /// <param name="orders">The order in each slot; null for an empty slot. Only the first six are shown.</param>
     /// <param name="selectedIndex">The slot whose photo gets a frame, and a cross to send the customer away.</param>
     public void Show(List<FarmOrderPlayerState?> orders, int selectedIndex)
     {
+        if (shownLayout.SetIfChanged((orders.Count, AreAboveStall))) AddBoards(orders.Count);
+        for (var i = 0; i < photos.Count; i++) ShowOrder(photos[i], orders[i], i, i == selectedIndex);
+    }
+
+    /// <summary>Replaces the boards by others with empty photos.</summary>
+    void AddBoards(int orderCount)
+    {
         anchor.DestroyChildren();
-        foreach (var (side, boardOrders) in orders.Chunk(PhotosPerBoard).Take(2).Index())
+        photos.Clear();
+        for (var side = 0; side < 2 && photos.Count < orderCount; side++)
         {
             var direction = side * 2 - 1;
-            var length = BoardLength - (PhotosPerBoard - boardOrders.Length) * PhotoDistance;
+            var photoCount = Math.Min(PhotosPerBoard, orderCount - photos.Count);
+            var length = BoardLength - (PhotosPerBoard - photoCount) * PhotoDistance;
             var board = AreAboveStall ? anchor.Picture(Woodwork.PinBoard, direction * (12 + length / 2), -186, length, 206)
                 : anchor.Picture(Woodwork.PinBoard, direction * 519, -82 - length / 2, 194, length);
-            for (var i = 0; i < boardOrders.Length; i++)
+            for (var i = 0; i < photoCount; i++)
             {
-                var index = side * PhotosPerBoard + i;
-                var offset = (i - (boardOrders.Length - 1) / 2f) * PhotoDistance;
-                ShowPhoto(board.Node, boardOrders[i], index, index == selectedIndex, AreAboveStall ? new(offset, -4) : new(0, -offset));
+                var index = photos.Count;
+                var offset = (i - (photoCount - 1) / 2f) * PhotoDistance;
+                var photo = AreAboveStall ? board.Node.Picture(Papers.Card, offset, -4, PhotoWidth, PhotoHeight)
+                    : board.Node.Picture(Papers.Card, 0, -offset, PhotoWidth, PhotoHeight);
+                photo.AsButton().WithKey($"customer {index}").Clicked.Add(() => select(index));
+                photos.Add(photo);
             }
         }
     }
 
     /// <summary>
-    /// Adds the photo of a customer with the items that he wants, and a present if he brings one. While nobody is there, it shows a clock.
-    /// A tap calls the function for selecting.
+    /// Shows a customer with the items that he wants on his photo, and a present if he brings one. While nobody is there, it shows a clock.
     /// </summary>
     /// <param name="order">Null for an empty slot.</param>
     /// <param name="index">The slot of the order.</param>
-    /// <param name="position">Relative to the middle of the board.</param>
-    void ShowPhoto(Node board, FarmOrderPlayerState? order, int index, bool isSelected, Vector2 position)
+    void ShowOrder(Sprite photo, FarmOrderPlayerState? order, int index, bool isSelected)
     {
         var isReady = Customers.IsReady(order);
-        var photo = board.Picture(isReady ? Papers.ReadyCard : Papers.Card, position.X, position.Y, 150, 172)
-            .Tilt(isSelected ? 0 : index % 2 == 0 ? 2 : -2.5f);
-        photo.AsButton().WithKey($"customer {index}").Clicked.Add(() => select(index));
+        photo.Picture = isReady ? Papers.ReadyCard : Papers.Card;
+        photo.Tilt(isSelected ? 0 : index % 2 == 0 ? 2 : -2.5f);
         var photoNode = photo.Node;
+        photoNode.DestroyChildren();
         if (Customers.IsHere(order))
         {
             photoNode.Picture(Customers.GetBackdrop(order).Picture(128, 106), 0, 20);
@@ -75,7 +94,11 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         }
         photoNode.Picture(Papers.Pin, 0, 80);
         if (isSelected) photoNode.Picture(Skin.SelectionFrame, 0, 0, 156, 178);
-        if (isSelected && Customers.IsHere(order)) photoNode.RoundButton(Icons.Cross, 62, 72, UiColor.Red, 50).Clicked.Add(decline);
+        if (isSelected && Customers.IsHere(order)) photoNode.RoundButton(Icons.Cross, 62, 72, UiColor.Red, 50).Clicked.Add(() =>
+        {
+            // The first click of a double click has selected the photo, and the cross has only then appeared under the pointer.
+            if (!DoubleClickGuard.IsDoubleClick) decline();
+        });
         else if (isReady) photoNode.Badge(Icons.Check, UiColor.Green, 60, 70, 46);
     }
 }
