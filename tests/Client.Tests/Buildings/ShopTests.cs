@@ -71,18 +71,28 @@ public class OpenShopTests : GameplayTest
         var dairy = Open("dairy", []);
         var position = Finger.Middle(WidgetKey.Find("recipe cream")!);
         Assert.False(IsMilkPale("cheese"));
-        for (var i = 0; i < 3; i++)
-        {
-            Player.Touch(0, position, TouchPhase.Began);
-            Wait(0.1, 0.02f);
-            Player.Touch(0, position, TouchPhase.Ended);
-            Wait(0.2, 0.02f);
-        }
+        for (var i = 0; i < 3; i++) Hand.TapQuickly(position, heldSeconds: 0.1f, pauseSeconds: 0.2f);
         Assert.Equal(["cream", "cream", "cream"], dairy.getProductionItems().Select(order => order.getItemDataId()));
         Assert.True(IsMilkPale("cheese") && IsMilkPale("cream"));
 
         static bool IsMilkPale(string good) => WidgetKey.Find($"recipe {good}")!.GetAllInChildren<Sprite>()
             .Find(sprite => sprite.Picture == Pictures.OfItem("milk"))!.Alpha < 1;
+    }
+
+    /// <summary>One recipe is unlocked, and the next one appears behind it.</summary>
+    [Fact]
+    public void A_loaf_that_brings_a_new_level_adds_a_recipe_to_the_open_shop()
+    {
+        var progress = PublicSave.getPlayerLevelExp();
+        var goods = ((ProductionGameData)AppModel.GameData.getOneOfBuildings("bakery")!).getCraftItems();
+        var newLevel = goods.Select(good => ShopQueue.GetGood(good).getRequiredLevel()).Order().ElementAt(3);
+        progress.setCurrentLevel(newLevel - 1).setCurrentExp(AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel()[newLevel] - 1);
+        Open("bakery", FullShelf.Take(1));
+        var recipeCount = CountRecipes();
+        Hand.Press(WidgetKey.Find("shelf bread")!.Get<Button>()!);
+        Assert.Equal((newLevel, recipeCount + 1), (progress.getCurrentLevel(), CountRecipes()));
+
+        int CountRecipes() => goods.Count(good => WidgetKey.Find($"recipe {good}") != null);
     }
 
     /// <summary>The first order of an idle shopkeeper comes out of the row. If the shelf is full, it waits beside him.</summary>
@@ -139,13 +149,7 @@ public class OpenShopTests : GameplayTest
         var clothes = Open("clothes", CreateOrder(0, "scarf", start), CreateOrder(1, "scarf", start + ScarfMilliseconds));
         var (cash, price) = (Money(1), GameRules.Player.getSpeedupCost(start + ScarfMilliseconds).getAmount());
         var position = Finger.Middle(SpeedUpButton!);
-        for (var i = 0; i < 3; i++)
-        {
-            Player.Touch(0, position, TouchPhase.Began);
-            Host.Step(0.02f);
-            Player.Touch(0, position, TouchPhase.Ended);
-            Host.Step(0.02f);
-        }
+        for (var i = 0; i < 3; i++) Hand.TapQuickly(position);
         Assert.Equal(cash - price, Money(1));
         // The player sees the next order begin when the good lies on the shelf. A shop that opens again shows what the clock says.
         Assert.Null(WidgetKey.Find("shelf scarf"));
