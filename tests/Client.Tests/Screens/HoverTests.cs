@@ -52,6 +52,32 @@ public class HoverTests : ClientTest
         Assert.True(faults.Count == 0, "Wrong reactions (hand, to the mouse, to a press):\n" + string.Join('\n', faults));
     }
 
+    /// <summary>It goes on counting, even when the finger trembles.</summary>
+    [Fact]
+    public void A_button_that_counts_while_it_is_held_also_looks_pressed()
+    {
+        Scene.Reset();
+        FabricUIController.LoadUI(GameScenes.Barn);
+        Wait(1, FrameSeconds);
+        var finger = new Finger(Host, Player);
+        finger.Tap(Finger.Middle(Ui.Root.GetInChildren<ScrollView>()!.Node.GetInChildren<Button>()!.Node));
+        var moreButton = Ui.Root.GetAllInChildren<RepeatButton>()[^1].Node;
+        var (amount, position) = (moreButton.Parent!.GetInChildren<Label>()!, Finger.Middle(moreButton));
+        Player.Touch(0, position, TouchPhase.Began);
+        for (var i = 0; i < 8; i++)
+        {
+            Wait(0.2, FrameSeconds);
+            Player.Touch(0, position + new Vector2(i % 2 * 15, 0), TouchPhase.Moved);
+            var oldAmount = amount.Text;
+            Wait(0.2, FrameSeconds);
+            Assert.True(moreButton.Get<Button>()!.IsPressed || amount.Text == oldAmount, $"{i}: {oldAmount} to {amount.Text}");
+        }
+        Assert.NotEqual("1", amount.Text);
+        Player.Touch(0, position, TouchPhase.Ended);
+        Host.Step();
+        Assert.False(moreButton.Get<Button>()!.IsPressed);
+    }
+
     /// <summary>Puts a finished good on the shelf of every kind of shop, and returns scenes in which these shops are open.</summary>
     static IEnumerable<Scene> PrepareShops()
     {

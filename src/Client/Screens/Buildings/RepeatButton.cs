@@ -30,6 +30,7 @@ sealed class RepeatButton : Component, IPressHandler
     {
         var repeatButton = button.Node.Add<RepeatButton>();
         repeatButton.change = change;
+        button.WorksDuringDrag = true;
         // When the button was held for a while, its release must not change the number once more.
         button.Clicked.Add(() =>
         {
