@@ -1,8 +1,7 @@
 namespace Client.Widgets;
 
 /// <summary>
-/// Ignores the second press of a double click when it meets something else than the first one, because a screen has opened or closed in
-/// between.
+/// Ignores the second press of a double click when it meets another screen than the first one, or something that has come in its place.
 /// </summary>
 static class DoubleClickGuard
 {
@@ -18,9 +17,10 @@ static class DoubleClickGuard
     const float MaxDistance = 12;
 
     /// <summary>
-    /// The position and time of the last press, and the target and time of the last one that was accepted. Null before the first press.
+    /// The position and time of the last press, and the target, screen and time of the last one that was accepted. Null before the first
+    /// press.
     /// </summary>
-    static (Node? Target, bool InZoo, double AcceptedTime, Vector2 Position, double Time)? lastPress;
+    static (Node? Target, Node? Screen, double AcceptedTime, Vector2 Position, double Time)? lastPress;
 
     /// <summary>True when the last press was the second one of a double click.</summary>
     public static bool IsDoubleClick { get; private set; }
@@ -31,23 +31,35 @@ static class DoubleClickGuard
     internal static void Reset() => (lastPress, IsDoubleClick) = (null, false);
 
     /// <summary>
-    /// Call this exactly once for each press of a widget, and for each tap in the zoo: it remembers the press, and sets
+    /// Call this exactly once for each press of a widget or in the zoo, when it begins: it remembers the press, and sets
     /// <see cref="IsDoubleClick"/>.
     /// </summary>
     /// <param name="target">The pressed widget or the building in the zoo; null for empty ground.</param>
     /// <param name="position">In pixels of the window.</param>
-    /// <param name="inZoo">True for a tap in the zoo, false for a press of a widget.</param>
     /// <param name="isMovingAway">True while the camera moves by itself, so that something else may have come under the pointer.</param>
     /// <returns>True when the press was not meant for this target.</returns>
-    public static bool ShouldIgnore(Node? target, Vector2 position, bool inZoo = false, bool isMovingAway = false)
+    public static bool ShouldIgnore(Node? target, Vector2 position, bool isMovingAway = false)
     {
+        var screen = FindScreen(target);
         IsDoubleClick = lastPress is { } previousPress && Clock.Time - previousPress.Time < MaxSeconds
             && Vector2.Distance(position, previousPress.Position) < MaxDistance;
         var ignored = IsDoubleClick && lastPress is { } firstPress && target != firstPress.Target
-            && Clock.Time - firstPress.AcceptedTime < MaxIgnoringSeconds
-            && (firstPress.InZoo ? !inZoo || isMovingAway : !firstPress.Target.Exists());
+            && (screen != firstPress.Screen || isMovingAway || screen?.Get<MenuAnimator>() != null && !firstPress.Target.Exists())
+            && (Clock.Time - firstPress.AcceptedTime < MaxIgnoringSeconds || screen != firstPress.Screen && CostsBanknotes(target));
         lastPress = ignored ? lastPress!.Value with { Position = position, Time = Clock.Time }
-            : (target, inZoo, Clock.Time, position, Clock.Time);
+            : (target, screen, Clock.Time, position, Clock.Time);
         return ignored;
     }
+
+    /// <summary>
+    /// The node of the screen to which a widget belongs. All signs over the zoo count as one screen. Null for anything in the zoo itself.
+    /// </summary>
+    static Node? FindScreen(Node? target)
+    {
+        while (target != null && target.Parent != Ui.Root) target = target.Parent;
+        return target;
+    }
+
+    /// <summary>True for a button that spends banknotes. No series of quick taps that began on another screen may press it.</summary>
+    static bool CostsBanknotes(Node? target) => target?.Get<Button>() is { ClickDelay: > 0 };
 }

@@ -50,7 +50,11 @@ public sealed class FertilizerGridElement : BuildingGridElement
     protected override void OnTapped()
     {
         if (IsReady) Collect();
-        else if (CanUpgrade) OpenUpgradeScreen();
+        else if (CanUpgrade)
+        {
+            // The first click of a double click has collected the sacks, and the hammer has only then appeared in their place.
+            if (!DoubleClickGuard.IsDoubleClick) OpenUpgradeScreen();
+        }
         else ToggleInfo(() => FertilizerTooltip.CreateOver(this), "open_fertilizer_factory");
     }
 

@@ -4,7 +4,8 @@ namespace Client.World;
 /// The camera over the zoo. A drag moves the ground along with the pointer, and it scrolls on afterwards. Zooming keeps the point under the
 /// pointer where it is.
 /// </summary>
-[Order(-10)]
+/// <remarks>It moves after <see cref="TouchController"/> has looked up what was tapped, in the picture that the player saw.</remarks>
+[Order(-4)]
 public sealed class CameraController : Component
 {
     /// <summary>The smallest distance from the ground in the middle of the screen.</summary>

@@ -55,6 +55,9 @@ public sealed class TouchController : Component
     /// <summary>True if the touch began on a sign over the zoo. A drag then still moves the camera.</summary>
     bool startedOnSign;
 
+    /// <summary>True if the touch is the second half of a double click, and meets something else than the first one.</summary>
+    bool isUnintended;
+
     /// <summary>True once the touch has moved too far for a tap.</summary>
     bool hasDragged;
 
@@ -118,8 +121,6 @@ public sealed class TouchController : Component
     void BeginTouch(Vector2 position)
     {
         var hit = Ui.FindNodeAt(position);
-        // Screens have their own guard against double clicks, and signs may be tapped as fast as the player likes.
-        if (hit != null && hit.GetInParents<MenuAnimator>() == null) DoubleClickGuard.ShouldIgnore(hit, position);
         // A drag that begins on a sign scrolls the map.
         (startedOnUi, startedOnSign) = (hit != null, hit?.GetInParents<ScalableTooltipObject>() != null);
         isTracking = true;
@@ -130,9 +131,12 @@ public sealed class TouchController : Component
         // A pressed object is no longer lighter, but the cursor stays a hand.
         Highlight(null);
         lastHover = default;
-        if (startedOnUi) return;
-        (touchedTarget, touchedGround) = (State?.FindTapTarget(), CameraController.I.GetGroundAt(position));
-        State?.OnTouchDown();
+        if (!startedOnUi) (touchedTarget, touchedGround) = (State?.FindTapTarget(), CameraController.I.GetGroundAt(position));
+        // Screens ask the guard themselves.
+        isUnintended = hit?.GetInParents<MenuAnimator>() == null && DoubleClickGuard.ShouldIgnore(hit ?? touchedTarget?.Node, position,
+            isMovingAway: CameraController.I.IsGliding && (startedOnSign || !startedOnUi));
+        if (!startedOnUi) State?.OnTouchDown();
+        else if (isUnintended) Ui.CurrentPointer?.SuppressClick = true;
     }
 
     /// <summary>
@@ -178,9 +182,7 @@ public sealed class TouchController : Component
         if (isMultiTouch) CameraController.I.StopScroll(); // no scrolling after a zoom
         if (startedOnUi) return;
         if (touchedTarget?.Node.Exists() == false) touchedTarget = null;
-        if (!isCancelled && !hasDragged && heldSeconds < MaxTapSeconds
-            && !DoubleClickGuard.ShouldIgnore(touchedTarget?.Node, lastPosition, inZoo: true, CameraController.I.IsGliding))
-            State?.OnTap(touchedTarget, touchedGround);
+        if (!isCancelled && !hasDragged && heldSeconds < MaxTapSeconds && !isUnintended) State?.OnTap(touchedTarget, touchedGround);
         State?.OnTouchUp(isCancelled);
     }
 
