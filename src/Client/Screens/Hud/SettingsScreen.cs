@@ -93,7 +93,12 @@ static class SettingsScreen
                 var checkBox = button.Node.CheckBox(width / 2 - 32, 2, isOn());
                 button.Node.RunEveryFrame(() => checkBox.Active = isOn());
             }
-            button.AsButton().Clicked.Add(buttons[i].OnClick);
+            var setting = buttons[i];
+            button.AsButton().Clicked.Add(() =>
+            {
+                // The second click of a double click would undo the first one.
+                if (setting.IsOn == null || !DoubleClickGuard.IsDoubleClick) setting.OnClick();
+            });
         }
     }
 
