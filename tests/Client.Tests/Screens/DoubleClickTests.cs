@@ -21,7 +21,7 @@ public class DoubleClickTests : ClientTest
     /// <summary>Screens whose buttons are tried before those of others, beginning with the last one.</summary>
     static readonly string[] firstScreens = ["barn-shelves", "workshop-store", "lions", "settings"];
 
-    /// <summary>There are about 700 buttons.</summary>
+    /// <summary>How many buttons are tried. With DOUBLE_CLICKS=999 that is each one.</summary>
     static readonly int buttonCount = GetTestSize("DOUBLE_CLICKS", 30);
 
     /// <summary>A zoo with every kind of shop.</summary>
@@ -31,7 +31,8 @@ public class DoubleClickTests : ClientTest
     public void A_double_click_does_the_same_as_a_single_one()
     {
         var (faults, triedButtons) = (new List<string>(), new HashSet<(string, Vector2)>());
-        foreach (var scene in Scene.All.OrderByDescending(scene => Array.IndexOf(firstScreens, scene.Name)))
+        // The developers' tools change the whole game.
+        foreach (var scene in Scene.All.Where(scene => !scene.Name.StartsWith("dev-")).OrderByDescending(scene => Array.IndexOf(firstScreens, scene.Name)))
         {
             if (triedButtons.Count >= buttonCount) break;
             Open(scene);
@@ -43,7 +44,7 @@ public class DoubleClickTests : ClientTest
                 var results = new List<string>();
                 if (!HaveSameResult(pause =>
                     {
-                        Restart(() => Array.ForEach(Directory.GetFiles(Folder), File.Delete));
+                        StartNewGame();
                         results.Add(Click(scene, point, pause));
                         return results[^1];
                     }))
@@ -85,12 +86,17 @@ public class DoubleClickTests : ClientTest
     string Click(Scene scene, Vector2 point, float pause)
     {
         Open(scene);
-        var (before, finger) = (CountEverything(), new Finger(Host, Player));
+        var (wasVisiting, before, finger) = (AppModel.isOtherPlayer, CountEverything(), new Finger(Host, Player));
         finger.TapQuickly(point, pauseSeconds: pause - 0.05f);
         if (pause > 0) finger.TapQuickly(point);
         Wait(1.2 - pause, frame: 0.1f);
-        return DescribeChanges(before, CountEverything());
+        var changes = DescribeChanges(before, CountEverything());
+        // The click may have begun a visit or a restart.
+        if (AppModel.isOtherPlayer != wasVisiting || CloudTransition.IsRunning || !GameStatus.IsReady) StartNewGame();
+        return changes;
     }
+
+    void StartNewGame() => Restart(() => Array.ForEach(Directory.GetFiles(Folder), File.Delete));
 
     /// <summary>All buttons of screens that the player can click now.</summary>
     IEnumerable<(string Name, Vector2 Point)> FindButtons() =>
