@@ -9,7 +9,9 @@ public sealed class ScrollBar : Component, IDragStartHandler, IDragHandler
 
     Sprite thumb = null!;
 
-    /// <summary>Where the pointer has dragged the list, from 0 to 1. Beyond that, the list stays at its end until the pointer is back.</summary>
+    /// <summary>
+    /// Where the pointer has dragged the list, from 0 to 1. Beyond that, the list stays at its end until the pointer is back.
+    /// </summary>
     float draggedPosition;
 
     /// <summary>The list that it scrolls. Set it right after adding this component.</summary>

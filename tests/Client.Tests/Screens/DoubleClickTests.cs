@@ -32,7 +32,8 @@ public class DoubleClickTests : ClientTest
     {
         var (faults, triedButtons) = (new List<string>(), new HashSet<(string, Vector2)>());
         // The developers' tools change the whole game.
-        foreach (var scene in Scene.All.Where(scene => !scene.Name.StartsWith("dev-")).OrderByDescending(scene => Array.IndexOf(firstScreens, scene.Name)))
+        foreach (var scene in Scene.All.Where(scene => !scene.Name.StartsWith("dev-"))
+            .OrderByDescending(scene => Array.IndexOf(firstScreens, scene.Name)))
         {
             if (triedButtons.Count >= buttonCount) break;
             Open(scene);
