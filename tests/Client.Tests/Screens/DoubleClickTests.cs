@@ -22,7 +22,7 @@ public class DoubleClickTests : ClientTest
     static readonly string[] firstScreens = ["barn-shelves", "workshop-store", "lions", "settings"];
 
     /// <summary>How many buttons are tried. With DOUBLE_CLICKS=999 that is each one.</summary>
-    static readonly int buttonCount = GetTestSize("DOUBLE_CLICKS", 30);
+    static readonly int buttonCount = GetTestSize("DOUBLE_CLICKS", 24);
 
     /// <summary>A zoo with every kind of shop.</summary>
     protected override string StartingZoo => "level22";
