@@ -114,10 +114,10 @@ static class HintActions
     static HintAction TakeFromShelf(string shopId)
     {
         return new(
-            CanBeDone: () => HasBarnSpace && FindFinishedGoods().Any(),
+            CanBeDone: () => FindFinishedGoods().Any(UncollectedGoods.HasRoomFor),
             CountDone: () => -FindFinishedGoods().Count(),
-            FindSteps: () => [FirstInZoo(() => FindShops().Where(shop => shop.FinishedGoods.Any())),
-                GuideTarget.ForWidget(() => $"shelf {FindFinishedGoods().FirstOrDefault()}")]);
+            FindSteps: () => [FirstInZoo(() => FindShops().Where(shop => shop.FinishedGoods.Any(UncollectedGoods.HasRoomFor))),
+                GuideTarget.ForWidget(() => $"shelf {FindFinishedGoods().FirstOrDefault(UncollectedGoods.HasRoomFor)}")]);
 
         IEnumerable<ProductionGridElement> FindShops() =>
             FindBuildings<ProductionGridElement>().Where(shop => IsIdOrFamily(shop.type, shopId));

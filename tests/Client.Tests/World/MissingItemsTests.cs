@@ -23,8 +23,10 @@ public class MissingItemsTests : ClientTest
         ("the dairy is idle", () => { }, [Cream], "UpgradePanel/BarnProductionInfo", "dairy"),
         ("the dairy is busy", () => Order(Cream), [Cream], "UpgradePanel/BarnProductionInfo", "dairy"),
         ("the queue is full", () => Order([.. Enumerable.Repeat("cheese", 9)]), [Cream], "UpgradePanel/BarnProductionInfo", "dairy"),
-        ("the cream is finished", FinishCream, [Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
-        ("only one of several items is finished", FinishCream, [Milk, Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
+        ("the cream is finished", () => FinishCream(), [Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
+        ("only one of several items is finished", () => FinishCream(), [Milk, Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
+        ("the barn lacks room for the whole batch", () => { FinishCream(batchSize: 3); FillBarn(freeSpace: 2); }, [Cream],
+            "UI/Not_Enough_Items/ReadyBarnFull", "barn"),
         ("the barn is full", () => { FinishCream(); FillBarn(); }, [Cream], "UI/Not_Enough_Items/ReadyBarnFull", "barn"),
         ("the dairy is being built", () => Rebuild(0), [Cream], "NotEnoughPanel/BuildingInfo", "dairy"),
         ("the dairy is not open yet", () => Rebuild(1), [Cream], "NotEnoughPanel/BuildingInfo", "dairy"),
@@ -102,13 +104,14 @@ public class MissingItemsTests : ClientTest
             new ProductionItemPlayerState().setId(900 + index).setItemDataId(good).setTimer(AppModel.GetTimestamp()))]);
     }
 
-    static void FinishCream()
+    static void FinishCream(int batchSize = 1)
     {
+        ((FinishedGoodGameData)AppModel.GameData.getOneOfItems(Cream)!).setCraftedAmount(batchSize);
         Order(Cream);
         ((ProductionPlayerState)Dairy.state).getProductionItems()[0].setTimer(1);
     }
 
-    static void FillBarn() => GameRules.Barn.skipSpacePut("bread", GameRules.Barn.getBarnFreeSpace());
+    static void FillBarn(int freeSpace = 0) => GameRules.Barn.skipSpacePut("bread", GameRules.Barn.getBarnFreeSpace() - freeSpace);
 
     /// <summary>Turns the dairy into a construction site.</summary>
     /// <param name="progress">0 if the construction has just begun, 1 if the player can open the dairy.</param>

@@ -18,6 +18,10 @@ static class UncollectedGoods
         return null;
     }
 
+    /// <summary>True if the barn has room for a finished item. Feed only fits as a whole batch.</summary>
+    public static bool HasRoomFor(string item) => GameRules.Barn.getBarnFreeSpace()
+        >= (AppModel.GameData.getOneOfItems(item) is FinishedGoodGameData good ? good.getCraftedAmount() : 1);
+
     /// <summary>True if the item is finished in this building, and still there.</summary>
     static bool HasFinished(BuildingGridElement building, string item) => !building.isTempBuilding && building switch
     {
