@@ -45,7 +45,7 @@ static class HintActions
         ProductHintGameData it => MakeGood(RequireItem<FinishedGoodGameData>(it.getItem())),
         RescuePutItemHintGameData it => LoadHelicopter(RequireItem<GameItemGameData>(it.getItem()).getId()),
         SowHintGameData it => SowCrop(RequireItem<BasicGoodGameData>(it.getCrop())),
-        TasksHintGameData => OpenScreen("menu Tasks", GameScenes.Quests, () => QuestBoard.ReadyCount > 0),
+        TasksHintGameData => OpenScreen("menu Tasks", GameScenes.Quests, () => QuestBoard.ReadyQuests.Any()),
         MergeHintGameData => OpenScreen("menu Workshop", GameScenes.Merge_Menu, () => KnowsWorkshop),
         MergeItemsHintGameData => MergeChickens(),
         MergeStackHintGameData => UnpackStack(),

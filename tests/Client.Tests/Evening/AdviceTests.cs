@@ -18,10 +18,11 @@ public class AdviceTests : GameplayTest
     static readonly (string Situation, PlayerValueType? Currency, Action Prepare, string Destination)[] table =
     [
         ("something can be built",       null,                           () => SetLevel(9),          "can be built"),
-        ("an order is ready",            PlayerValueType.CurrenciesCoin, MakeOrderReady,             "Order_Center"),
-        ("goods are in the barn",        PlayerValueType.CurrenciesCoin, () => SetGoods("wheat"),    "Barn"),
-        ("only animal cards are there",  PlayerValueType.CurrenciesCoin, () => SetGoods("card_fox"), "decoration"),
         ("tasks are open",               PlayerValueType.CurrenciesCash, () => { },                  "Quests"),
+        ("an order is ready",            PlayerValueType.CurrenciesCoin, MakeOrderReady,             "Order_Center"),
+        ("a finished task pays coins",   PlayerValueType.CurrenciesCoin, () => SetGoods("wheat"),    "Quests"),
+        ("goods are in the barn",        PlayerValueType.CurrenciesCoin, CompleteTasks,              "Barn"),
+        ("only animal cards are there",  PlayerValueType.CurrenciesCoin, () => SetGoods("card_fox"), "decoration"),
         ("an animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("cash"),   "animal that pays"),
         ("no animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("coins"),  "zoo"),
         ("everything is built",          null,                           BuildAll,                   "animal is missing"),
@@ -86,10 +87,13 @@ public class AdviceTests : GameplayTest
             GameRules.Barn.skipSpacePut(item.getId(), item.getAmount());
     }
 
-    /// <summary>Finishes all tasks, and lets the animals ask for care with this reward. Those that never give it ask for nothing.</summary>
+    /// <summary>Marks all tasks as done, and their rewards as collected.</summary>
+    static void CompleteTasks() => PrivateSave.setMainQuests(
+        [.. AppModel.GameData.getMainQuests().Select(quest => new MainQuestPlayerState().setId(quest.getId()))]);
+
+    /// <summary>Lets the animals ask for care with this reward. Those that never give it ask for nothing.</summary>
     static void AskForCare(string reward)
     {
-        PrivateSave.setMainQuests([.. AppModel.GameData.getMainQuests().Select(quest => new MainQuestPlayerState().setId(quest.getId()))]);
         foreach (var item in AppModel.GameData.getItems().OfType<CareItemGameData>()) GameRules.Barn.skipSpacePut(item.getId(), 1);
         foreach (var animal in PublicSave.getZooAnimals())
         {

@@ -173,7 +173,7 @@ sealed class NewPlayer(Finger finger)
 
     void CollectTaskRewards()
     {
-        if (QuestBoard.ReadyCount == 0 || !finger.Press("UI/Main_Menu/Tasks")) return;
+        if (QuestBoard.ReadyQuests.Count() == 0 || !finger.Press("UI/Main_Menu/Tasks")) return;
         finger.Wait(1);
         while (finger.Press("UI/Quests/Collect")) finger.Wait(1);
         CloseScreens();

@@ -18,7 +18,7 @@ public class HintTests : GameplayTest
         ("care_for_lion", () =>
             FindAnimals<ZooAnimal>().Exists(lion => lion.type.StartsWith("lion") && GameRules.GetItemCount(lion.RequestedItem) > 0)),
         ("serve_customer", () => PublicSave.getFarmOrders().Exists(Customers.IsReady)),
-        ("collect_quest", () => QuestBoard.ReadyCount > 0),
+        ("collect_quest", () => QuestBoard.ReadyQuests.Any()),
     ];
 
     /// <summary>For each kind of hint: what makes it possible, and what makes it impossible; null when nothing does.</summary>

@@ -56,14 +56,21 @@ static class NoMoney
     };
 
     /// <summary>
-    /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, the
-    /// popup leads to something that the player can sell. If all tasks are done, it leads to an animal that gives banknotes for its care.
+    /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, coins
+    /// come from finished tasks, or else from something that the player can sell. If all tasks are done, banknotes come from an animal that
+    /// gives them for its care.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
         var info = infos[currency];
         if (AppModel.isOtherPlayer) return info;
-        if (currency == PlayerValueType.CurrenciesCoin && MenuBadges.ReadyOrderCount == 0) return GetSaleInfo(info);
+        if (currency == PlayerValueType.CurrenciesCoin && MenuBadges.ReadyOrderCount == 0)
+            return QuestBoard.ReadyQuests.Any(PaysCoins) ? info with
+            {
+                EarnPicture = "Tasks",
+                EarnButtonText = "UI/Not_Enough_Money/Tasks",
+                EarnAction = () => GoToScreen(GameScenes.Quests)
+            } : GetSaleInfo(info);
         if (currency != PlayerValueType.CurrenciesCash || QuestBoard.HasUnlockedTasks) return info;
         var animal = BuildingsController.I.GetBuildings<HabitatGridElement>().SelectMany(habitat => habitat.Animals).OfType<ZooAnimal>()
             .FirstOrDefault(animal => animal.OffersBanknotes);
@@ -73,11 +80,14 @@ static class NoMoney
             EarnButtonText = "UI/Not_Enough_Money/Animals",
             EarnAction = () => StatesController.I.GoTo(animal.Home)
         };
+
+        static bool PaysCoins(MainQuestGameData quest) =>
+            quest.getCurrencyRewards().Exists(reward => reward.getCurrencyId() == CurrencyType.COINS);
     }
 
     /// <summary>
-    /// The popup's content when no order is ready: it leads to the barn, or to the nearest decoration if there are no goods to sell.
-    /// Without either, the content stays as it is.
+    /// The popup's content when neither an order nor a task brings coins now: it leads to the barn, or to the nearest decoration if there
+    /// are no goods to sell. Without either, the content stays as it is.
     /// </summary>
     static CurrencyInfo GetSaleInfo(CurrencyInfo info)
     {

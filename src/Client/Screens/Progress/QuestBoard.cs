@@ -43,14 +43,14 @@ sealed class QuestBoard : LiveScreen
     /// <summary>True if the board has a task that needs no higher level, finished or not.</summary>
     public static bool HasUnlockedTasks => !OpenQuests.TrueForAll(IsLocked);
 
-    /// <summary>The number of tasks whose rewards the player can collect now.</summary>
-    public static int ReadyCount
+    /// <summary>The tasks whose rewards the player can collect now.</summary>
+    public static IEnumerable<MainQuestGameData> ReadyQuests
     {
         get
         {
             var rules = GameRules.Quests;
             return AppModel.GameData.getMainQuests()
-                .Count(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest));
+                .Where(quest => quest.getRequiredLevel() <= AppModel.GetMyLevel() && rules.isReady(quest) && !rules.isCompleted(quest));
         }
     }
 
