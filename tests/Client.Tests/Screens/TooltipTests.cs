@@ -38,4 +38,21 @@ public class TooltipTests : ClientTest
         var bubble = FabricUIController.TopScreen!.Node.GetInChildren<Tooltip>()!.ShowBubble();
         Assert.All(bubble.GetAllInChildren<Label>(), label => Assert.Equal(ClipKind.None, label.Node.GetInParents<Panel>()!.Clip));
     }
+
+    [Fact]
+    public void A_tooltip_moves_with_its_card_when_the_list_scrolls()
+    {
+        var rewards = Enumerable.Range(0, 40).Select(_ => new AnimatorRewardItemPlayerState().setId("wheat"));
+        PrizeOdds.Open(new AnimatorDealPlayerState().setRewards([.. rewards]));
+        Wait(1, frame: 0.1f);
+        var screen = FabricUIController.TopScreen!.Node;
+        var card = screen.GetInChildren<Tooltip>()!.Node;
+        var (position, pointer) = (card.Position, Finger.Middle(card));
+        RawInput.QueueCursorMove(pointer);
+        Wait(1, frame: 0.1f);
+        Player.TurnWheel(pointer, -0.5f);
+        Wait(1, frame: 0.1f);
+        Assert.NotEqual(position, card.Position);
+        Assert.Equal(card.Position, screen.GetAllInChildren<Panel>().Find(panel => panel.Node.Name == "hint")!.Node.Position);
+    }
 }
