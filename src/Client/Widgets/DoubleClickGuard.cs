@@ -9,7 +9,8 @@ static class DoubleClickGuard
     const float MaxSeconds = 0.5f;
 
     /// <summary>
-    /// Presses are ignored for at most this long after the one that was accepted. So a player who goes on tapping is heard.
+    /// Presses are ignored for at most this long after the one that was accepted. So a player who goes on tapping is heard, except by
+    /// buttons that spend banknotes.
     /// </summary>
     const float MaxIgnoringSeconds = 1;
 
