@@ -64,10 +64,8 @@ public sealed class HabitatGridElement : AnimalsGridElement
     Vector3 FindLandingPosition(string animalView)
     {
         var (center, margin) = (GetRoom(AnimalIds.Count - 1).Center, AnimalDelivery.GetLandingWidth(animalView) / 2);
-        return new(Keep(center.X, WalkArea.Min.X, WalkArea.Max.X), 0, Keep(center.Z, WalkArea.Min.Z, WalkArea.Max.Z));
-
-        float Keep(float value, float min, float max) =>
-            max - min > 2 * margin ? Math.Clamp(value, min + margin, max - margin) : (min + max) / 2;
+        return new(Animal.ClampOrCenter(center.X, WalkArea.Min.X + margin, WalkArea.Max.X - margin), 0,
+            Animal.ClampOrCenter(center.Z, WalkArea.Min.Z + margin, WalkArea.Max.Z - margin));
     }
 
     /// <summary>
