@@ -354,9 +354,9 @@ public abstract class Animal : Walker, ITapTarget
         {
             while (Home.ReservedGround.Count > 0)
             {
-                if (Home.ReservedGround.FirstOrDefault(IsTouching) is { Size.X: > 0 } area)
+                if (Home.ReservedGround.Any(IsTouching))
                 {
-                    var (position, edge) = FindPositionBeside(area);
+                    var (position, edge) = FindPositionBeside(Home.ReservedGround.First(IsTouching));
                     positionBeside = position;
                     yield return WalkTo(position);
                     yield return Face(edge);
