@@ -294,15 +294,11 @@ public sealed class ZooGround : Component
                 var root = position with { Y = position.Y - Math.Min(MaxSinkDepth, position.Y) };
                 var grove = new Node("wood", Node) { Position = root, Rotation = tilt };
                 Forest.ShowRandomGrove(grove, random);
-                KeepOffStreet(grove);
+                if (ReachesStreet(grove)) grove.Destroy();
             }
     }
 
-    /// <summary>Moves a grove away from the street if its trees reach the asphalt.</summary>
-    static void KeepOffStreet(Node grove)
-    {
-        var (side, bounds) = (MathF.Sign(grove.Position.X - StreetX), grove.Get<MeshView>()!.Bounds);
-        var distance = side > 0 ? bounds.Min.X - StreetX : StreetX - bounds.Max.X;
-        if (distance < TreeClearance) grove.Position += new Vector3(side * (TreeClearance - distance), 0, 0);
-    }
+    /// <summary>True if trees of a grove would stand on the street or close to it.</summary>
+    static bool ReachesStreet(Node grove) => grove.Get<MeshView>()!.Bounds is var bounds
+        && bounds.Min.X < StreetX + TreeClearance && bounds.Max.X > StreetX - TreeClearance;
 }
