@@ -21,7 +21,7 @@ public abstract class Pedestrian : Walker
     const float PassingDistance = 1.4f;
 
     /// <summary>People who are closer than this turn away from each other or, if they stand still, step aside.</summary>
-    const float MinDistance = 1.1f;
+    const float MinDistance = 1.2f;
 
     /// <summary>How far people steer aside at most, on a way of length 1. With more, they could turn round and round.</summary>
     const float MaxSidestep = 0.8f;
