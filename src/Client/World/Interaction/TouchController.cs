@@ -132,8 +132,9 @@ public sealed class TouchController : Component
         Highlight(null);
         lastHover = default;
         if (!startedOnUi) (touchedTarget, touchedGround) = (State?.FindTapTarget(), CameraController.I.GetGroundAt(position));
-        // Screens ask the guard themselves.
-        isUnintended = hit?.GetInParents<MenuAnimator>() == null && DoubleClickGuard.ShouldIgnore(hit ?? touchedTarget?.Node, position,
+        // Screens ask the guard themselves. The darkness of a tutorial has no click handler: a press there begins no double click.
+        var asksGuard = hit == null || hit.Get<IClickHandler>() != null && hit.GetInParents<MenuAnimator>() == null;
+        isUnintended = asksGuard && DoubleClickGuard.ShouldIgnore(hit ?? touchedTarget?.Node, position,
             isMovingAway: CameraController.I.IsGliding && (startedOnSign || !startedOnUi));
         if (!startedOnUi) State?.OnTouchDown();
         else if (isUnintended) Ui.CurrentPointer?.SuppressClick = true;
