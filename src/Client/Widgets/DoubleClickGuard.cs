@@ -9,10 +9,14 @@ static class DoubleClickGuard
     const float MaxSeconds = 0.5f;
 
     /// <summary>
-    /// Presses are ignored for at most this long after the one that was accepted. So a player who goes on tapping is heard, except by
-    /// buttons that spend banknotes.
+    /// Presses are ignored for at most this long after the one that was accepted. So a player who goes on tapping is heard.
     /// </summary>
     const float MaxIgnoringSeconds = 1;
+
+    /// <summary>
+    /// The same for a button that spends banknotes, on another screen than the accepted press. No burst of quick taps lasts that long.
+    /// </summary>
+    const float MaxIgnoringSecondsForBanknotes = 3;
 
     /// <summary>The greatest distance between the two presses, in pixels.</summary>
     const float MaxDistance = 12;
@@ -32,7 +36,7 @@ static class DoubleClickGuard
     internal static void Reset() => (lastPress, IsDoubleClick) = (null, false);
 
     /// <summary>
-    /// Call this exactly once for each press of a widget or in the zoo, when it begins: it remembers the press, and sets
+    /// Call this exactly once for each press that can do something, when it begins: it remembers the press, and sets
     /// <see cref="IsDoubleClick"/>.
     /// </summary>
     /// <param name="target">The pressed widget or the building in the zoo; null for empty ground.</param>
@@ -46,7 +50,8 @@ static class DoubleClickGuard
             && Vector2.Distance(position, previousPress.Position) < MaxDistance;
         var ignored = IsDoubleClick && lastPress is { } firstPress && target != firstPress.Target
             && (screen != firstPress.Screen || isMovingAway || screen?.Get<MenuAnimator>() != null && !firstPress.Target.Exists())
-            && (Clock.Time - firstPress.AcceptedTime < MaxIgnoringSeconds || screen != firstPress.Screen && CostsBanknotes(target));
+            && Clock.Time - firstPress.AcceptedTime
+                < (screen != firstPress.Screen && CostsBanknotes(target) ? MaxIgnoringSecondsForBanknotes : MaxIgnoringSeconds);
         lastPress = ignored ? lastPress!.Value with { Position = position, Time = Clock.Time }
             : (target, screen, Clock.Time, position, Clock.Time);
         return ignored;
@@ -61,6 +66,6 @@ static class DoubleClickGuard
         return target;
     }
 
-    /// <summary>True for a button that spends banknotes. No series of quick taps that began on another screen may press it.</summary>
+    /// <summary>True for a button that spends banknotes.</summary>
     static bool CostsBanknotes(Node? target) => target?.Get<Button>() is { ClickDelay: > 0 };
 }

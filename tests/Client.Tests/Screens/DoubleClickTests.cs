@@ -61,15 +61,28 @@ public class DoubleClickTests : ClientTest
     [Fact]
     public void A_series_of_quick_taps_never_confirms_a_purchase()
     {
-        GameRules.Balance.addAmount(CurrencyType.CASH, 500);
-        Open(Scene.All.First(scene => scene.Name == "workshop-store"));
-        var (cash, price) = (Money(CurrencyType.CASH), Finger.Middle(WidgetKey.Find("store new 1")!));
-        var finger = new Finger(Host, Player);
+        var (cash, price, finger) = OpenExpensiveStore();
         for (var i = 0; i < 12; i++) finger.TapQuickly(price, pauseSeconds: 0.15f);
         Assert.Equal(cash, Money(CurrencyType.CASH));
         finger.Wait(0.5f);
         finger.Tap(price);
         Assert.True(Money(CurrencyType.CASH) < cash);
+    }
+
+    [Fact]
+    public void A_player_who_goes_on_tapping_a_price_is_not_ignored_for_ever()
+    {
+        var (cash, price, finger) = OpenExpensiveStore();
+        for (var i = 0; i < 12; i++) finger.TapQuickly(price, pauseSeconds: 0.35f);
+        Assert.True(Money(CurrencyType.CASH) < cash);
+    }
+
+    /// <summary>Opens the workshop's store, where the player can afford something that costs many banknotes.</summary>
+    (int Cash, Vector2 Price, Finger Finger) OpenExpensiveStore()
+    {
+        GameRules.Balance.addAmount(CurrencyType.CASH, 500);
+        Open(Scene.All.First(scene => scene.Name == "workshop-store"));
+        return (Money(CurrencyType.CASH), Finger.Middle(WidgetKey.Find("store new 1")!), new(Host, Player));
     }
 
     /// <summary>Shows a screen, always with the same content, and waits until all its buttons accept clicks.</summary>
