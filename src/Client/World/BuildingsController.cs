@@ -1,4 +1,5 @@
 using System.Collections;
+using Client.Widgets;
 
 namespace Client.World;
 
@@ -78,6 +79,13 @@ public sealed class BuildingsController : MessageListener, ILoadable
     {
         if (!shownChangeStamp.SetIfChanged(AppModel.ChangeStamp)) return;
         foreach (var building in buildings) building.ShowSign();
+    }
+
+    /// <summary>Presses all buildings flat, or raises them again. Call it when the player clicks the button for that.</summary>
+    public void ToggleFlatBuildings()
+    {
+        // The second click of a double click would undo the first one.
+        if (!DoubleClickGuard.IsDoubleClick) AreBuildingsFlat ^= true;
     }
 
     /// <summary>Finds a building on display by its id in the save.</summary>

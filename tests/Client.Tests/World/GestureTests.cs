@@ -487,12 +487,71 @@ public class FlyingCameraTests : ClientTest
     }
 }
 
-/// <summary>The lion habitat is open, and the player double-clicks something beside it.</summary>
+/// <summary>The player double-clicks something in the zoo.</summary>
 public class DoubleClickTests : ClientTest
 {
     protected override string StartingZoo => "1C";
 
-    /// <summary>The first click leaves the habitat, and the second opens the next screen. Its close button works.</summary>
+    [Fact]
+    public void A_double_click_on_an_eating_hen_opens_its_details()
+    {
+        Scene.Reset();
+        var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_chicken_1");
+        farm.Action();
+        Wait(2);
+        var hen = (FarmAnimal)farm.Animals[0];
+        hen.OnTapped();
+        Wait(5);
+        new Finger(Host, Player) { TapsTwice = true }.Tap(Finger.ToScreen(hen.Node.Position + Vector3.UnitY / 2));
+        Assert.NotNull(WidgetKey.Find("hurry"));
+    }
+
+    /// <summary>Quick taps on several cells all count, and a later tap removes a path again.</summary>
+    [Fact]
+    public void A_double_click_draws_or_erases_one_path()
+    {
+        Scene.Reset();
+        var corner = Enumerable.Range(0, 10000).Select(Grid.GridIndexToPos)
+            .First(cell => Grid.CellsAvailable(new(cell.Row, cell.Col, cell.Row, cell.Col + 2)));
+        CameraController.I.LookAt(Grid.GetCellPosCenter(corner.Row, corner.Col + 1));
+        var state = TileDrawingState.Create(GameScenes.Edit_Mode_Roads);
+        StatesController.I.SetState(state);
+        Wait(1);
+        var finger = new Finger(Host, Player);
+        TapCells(0, 0, 1, 1, 2, 2);
+        Assert.Equal(3, RoadController.I.Drawn.Count);
+        Wait(1);
+        TapCells(0);
+        Assert.Equal(2, RoadController.I.Drawn.Count);
+        Wait(1);
+        state.IsErasing = true;
+        TapCells(1, 1);
+        Assert.Single(RoadController.I.Drawn);
+
+        void TapCells(params int[] cells)
+        {
+            foreach (var cell in cells) finger.TapQuickly(Finger.ToScreen(Grid.GetCellPosCenter(corner.Row, corner.Col + cell)));
+        }
+    }
+
+    /// <summary>The button is the same while the player draws paths and while a building is placed.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_double_click_on_the_eye_presses_the_buildings_flat(bool isDrawing)
+    {
+        Scene.Reset();
+        StatesController.I.SetState(isDrawing ? TileDrawingState.Create(GameScenes.Edit_Mode_Roads)
+            : BuildingSelectedState.Create(BuildingsController.I.GetBuildings<HabitatGridElement>().First()));
+        Wait(1);
+        var finger = new Finger(Host, Player) { TapsTwice = true };
+        finger.Tap(Finger.Middle(WidgetKey.Find("edit hideall")!));
+        Assert.True(BuildingsController.I.AreBuildingsFlat);
+        finger.Tap(Finger.Middle(WidgetKey.Find("edit hideall")!));
+        Assert.False(BuildingsController.I.AreBuildingsFlat);
+    }
+
+    /// <summary>
+    /// The lion habitat is open. The first click beside it leaves it, and the second opens the next screen. Its close button works.
+    /// </summary>
     [Theory]
     [InlineData("barn", GameScenes.Barn)]
     [InlineData("habitat_fox", GameScenes.Habitat)]

@@ -47,7 +47,7 @@ sealed class DrawToolbar : LiveScreen
             : "UI/Edit_Mode_Roads/Hint", 0, 74, 560, 26, Skin.OutlineColor).Node;
         if (state.HasUnsavedTiles) AddButton("cancel", "UI/Edit_Mode/cancel", Icons.Back, 0, UiColor.Red, state.Cancel);
         else AddButton("exit", "UI/Edit_Mode_Roads/Exit", Icons.Cross, 0, UiColor.Red, state.Cancel);
-        AddButton("hideall", "UI/Edit_Mode/hideall", Icons.Eye, 1, UiColor.Blue, () => BuildingsController.I.AreBuildingsFlat ^= true);
+        AddButton("hideall", "UI/Edit_Mode/hideall", Icons.Eye, 1, UiColor.Blue, BuildingsController.I.ToggleFlatBuildings);
         for (var i = 0; i < kinds.Count; i++) AddTileKind(kinds[i].Id, kinds[i].Level, i + 2);
         AddTool("erase", "UI/Edit_Mode/erase", Items.Picture("Shovel"), slotCount - 2, state.IsErasing, () => state.IsErasing = true);
         var acceptButton = AddButton("accept", "UI/Edit_Mode_Roads/Save", Icons.Check, slotCount - 1, UiColor.Green, state.Accept, 96);

@@ -1,6 +1,7 @@
 using Client.Catalogues;
 using Client.Net;
 using Client.PlayerActions;
+using Client.Widgets;
 
 namespace Client.World;
 
@@ -64,6 +65,9 @@ public sealed class TileDrawingState : AbstractState
     /// The tiles that were drawn and erased before the stroke of this touch. Null if the touch has not drawn or erased a line.
     /// </summary>
     (Dictionary<int, int> Drawn, List<int> Erased)? tilesBeforeStroke;
+
+    /// <summary>Index of the cell under the last tap. −1 before the first.</summary>
+    int lastTappedCell = -1;
 
     /// <summary>Index of the cell where the stroke began.</summary>
     int strokeStart;
@@ -146,6 +150,9 @@ public sealed class TileDrawingState : AbstractState
     /// </summary>
     public override void OnTap(ITapTarget? target, Vector3 ground)
     {
+        // The second click of a double click would undo the first one, or erase the next tile. Quick taps on different cells all count.
+        var tappedCell = Grid.GetGridIndex(ground);
+        if (!lastTappedCell.SetIfChanged(tappedCell) && DoubleClickGuard.IsDoubleClick) return;
         if (!TryMark(lastCell, !IsMarked(lastCell))) ShowRefusal();
     }
 
