@@ -147,7 +147,9 @@ public sealed class DragTool : Touchable, IClickHandler, IDragStartHandler, IDra
         flyingPicture.MoveTo(Ui.FromWorld(target, overlay) with { Z = 0 }, seconds, flyingPicture).Completed.Add(() =>
         {
             flyingPicture.Destroy();
-            if (StatesController.I.state is CloseUpState) FindAnimal?.Invoke()?.OnTapped();
+            var animal = FindAnimal?.Invoke();
+            // If the player has left meanwhile, no window about missing items shall open.
+            if (StatesController.I.state is CloseUpState || animal?.SignPicture != null) animal?.OnTapped();
         });
     }
 
