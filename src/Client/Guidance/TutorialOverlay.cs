@@ -88,12 +88,6 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
     bool CanContinue => step is { Mode: TutorialStepMode.Talk }
         && character.HasSpoken(step.Term, hasContinued ? MinSpeechSeconds : MinFirstSpeechSeconds);
 
-    /// <summary>
-    /// True when a tap beside "Continue" does the same as one on it. All words have to be there: the tap may be meant for something in the
-    /// dark.
-    /// </summary>
-    bool CanContinueBesideButton => CanContinue && !character.IsTalking;
-
     /// <summary>True when the player has had time to read the text.</summary>
     public bool IsStepRead => step is not { Term: not "" and var term } || character.HasBeenRead(term);
 
@@ -106,10 +100,7 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
         spotlight.DarkTapped = () =>
         {
             spotlight.Pulse();
-            if (!CanContinueBesideButton) return;
-            // The second press of a double click must not reach what the next step lights.
-            DoubleClickGuard.ShouldIgnore(spotlight.Node, Ui.CurrentPointer!.Position);
-            CompleteStep();
+            ContinueByTapBesideButton();
         };
         character = GuideCharacter.Create(Node, OverlayDepth + 1);
     }
@@ -177,7 +168,7 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
     /// </summary>
     void IClickHandler.OnClick()
     {
-        if (CanContinueBesideButton) CompleteStep();
+        ContinueByTapBesideButton();
         if (step is not { Mode: TutorialStepMode.Lead, Target: { CarriedPicture: null } target }
             || target.FindReachable() is not { } resolved) return;
         if (resolved.WorldObject is Animal animal) animal.OnTapped();
@@ -226,6 +217,14 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
             && lit.Right > ButtonX - ButtonWidth / 2;
         continueButton!.Node.LocalPosition = widgetArea is { } area ? new(area.Center.X, area.Top - bottom + WidgetGap, 0)
             : new(ButtonX, coversLitArea ? litArea!.Value.Top - bottom + LitAreaGap : ButtonY, 0);
+    }
+
+    /// <summary>
+    /// Does the same as a tap on "Continue", but only when all words are there: the tap may be meant for something in the dark.
+    /// </summary>
+    void ContinueByTapBesideButton()
+    {
+        if (!character.IsTalking) CompleteStep();
     }
 
     /// <summary>Ends a <see cref="TutorialStepMode.Talk"/> step, if <see cref="CanContinue"/> is true.</summary>

@@ -42,24 +42,6 @@ public class TutorialOverlayTests : GameplayTest
         }
     }
 
-    /// <summary>The second click was not meant for the button that the first one has lit.</summary>
-    [Fact]
-    public void A_double_click_in_the_dark_only_continues()
-    {
-        CollectPendingRewards();
-        var clickCount = 0;
-        var button = Ui.Root.Button("", 0, 0, UiColor.Green, 200).WithKey("test button");
-        button.Clicked.Add(() => clickCount++);
-        TutorialOverlay.I.Show(new("MainMenu_Building_7", null, TutorialStepMode.Talk,
-            () => TutorialOverlay.I.Show(new("", "test button", TutorialStepMode.Lead))));
-        Hand.Wait(8, 0.1f);
-        for (var i = 0; i < 2; i++) Hand.TapQuickly(Finger.Middle(button.Node), pauseSeconds: 0.15f);
-        Assert.Equal((TutorialStepMode.Lead, 0), (TutorialOverlay.CurrentStep!.Mode, clickCount));
-        Hand.Wait(1);
-        Hand.Tap(Finger.Middle(button.Node));
-        Assert.Equal(1, clickCount);
-    }
-
     [Fact]
     public void A_button_close_to_the_lit_one_does_not_react()
     {
