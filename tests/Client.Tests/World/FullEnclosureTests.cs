@@ -45,7 +45,7 @@ public class FullEnclosureTests : ClientTest
     [Fact]
     public void Animals_do_not_overlap_in_ten_minutes()
     {
-        const float MaxStandingSeconds = 300;
+        const float MaxStandingSeconds = 90;
         // The homes that have the least room for their animals. Without all others the test is faster.
         var homes = BuildingsController.I.Buildings.OfType<AnimalsGridElement>().Where(home => home.type
             is "farm_cow_1" or "farm_cow_2" or "habitat_giraffe" or "habitat_elephant" or "habitat_hippo").ToList();
