@@ -32,7 +32,7 @@ public sealed class HabitatGridElement : AnimalsGridElement
     /// </summary>
     public void DeliverAnimal(ZooAnimalGameData animalData)
     {
-        const float CameraDistance = 62;
+        const float CameraDistance = 74;
         var animalView = Pictures.GetAnimalViewId(animalData.getId());
         var position = FindLandingPosition(animalView);
         ArrivingCount++;
