@@ -190,10 +190,12 @@ public abstract class Animal : Walker, ITapTarget
     /// <summary>Ends the animation that <see cref="StartAction"/> has started. The model returns to standing.</summary>
     protected void StopAction() => Animation.SetTrigger(AnimPlayer.GetId("EndAction"));
 
-    /// <summary>Lets it leave ground that is reserved, unless it is blocked. Then it does so afterwards.</summary>
+    /// <summary>
+    /// Lets it leave ground that is reserved. An animal that walks elsewhere stops. A blocked animal does so afterwards.
+    /// </summary>
     internal void MakeWay()
     {
-        if (blockers.Count > 0 || !IsWalking && !Home.ReservedGround.Any(IsTouching)) return;
+        if (blockers.Count > 0 || !IsWalking && positionBeside == null && !Home.ReservedGround.Any(IsTouching)) return;
         idleRoutine?.Stop();
         CancelAnimation();
         StartIdling();
@@ -221,7 +223,7 @@ public abstract class Animal : Walker, ITapTarget
         const int PositionsPerSide = 9;
         // A longer way is better than a place that is too narrow or too near to another animal. In units of the way.
         const float NarrownessCost = 20;
-        const float CrowdingCost = 3;
+        const float CrowdingCost = 8;
         var (radius, sideReach, reach) =
             (BodyRadius, movementBounds.Max.X * Sizes.AnimalScale, movementBounds.Max.Z * Sizes.AnimalScale);
         var (best, lowestCost) = ((Node.Position, Node.Forward), float.MaxValue);
