@@ -39,6 +39,17 @@ public class AnimalDeliveryTests : ClientTest
         Assert.All(homes, home => Assert.Equal(3, home.Animals.Count));
     }
 
+    [Fact]
+    public void The_next_animal_for_the_same_home_follows_soon()
+    {
+        var home = FindHome("habitat_deer");
+        foreach (var arrival in RemoveAnimals(home, count: 2)) Deliver(home, arrival);
+        for (var i = 0; i < 100 && home.Animals.Count < 3; i++) Wait(0.1, 0.1f);
+        Assert.Equal(3, home.Animals.Count);
+        Wait(12.5, 0.1f);
+        Assert.Equal(4, home.Animals.Count);
+    }
+
     /// <summary>Even if another animal comes at the same time, and the player opens the home meanwhile.</summary>
     [Fact]
     public void The_camera_returns_to_where_it_was()
