@@ -363,11 +363,14 @@ public abstract class Animal : Walker, ITapTarget
             {
                 if (Home.ReservedGround.Any(IsTouching))
                 {
-                    var (position, edge) = FindPositionBeside(Home.ReservedGround.First(IsTouching));
+                    var area = Home.ReservedGround.First(IsTouching);
+                    var (position, edge) = FindPositionBeside(area);
                     positionBeside = position;
                     yield return WalkTo(position);
                     yield return Face(edge);
                     yield return SidestepTo(position);
+                    // If others stand in the way there, the shortest way out of the area may still be free.
+                    if (IsTouching(area)) yield return SidestepTo(2 * Node.Position - area.Center);
                 }
                 else yield return Pause(0.5f, 1);
             }

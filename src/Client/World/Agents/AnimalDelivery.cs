@@ -58,7 +58,7 @@ public sealed class AnimalDelivery : Component
     /// <summary>After this time, the box comes down even if an animal stands where a wall will fall.</summary>
     const float HoverSeconds = 2;
     /// <summary>After this time, the box comes down in any case. An animal that eats cannot leave its place.</summary>
-    const float MaxHoverSeconds = 8;
+    const float MaxHoverSeconds = 12;
 
     /// <summary>Width of the ground that the large box covers when its walls lie around it.</summary>
     const float LargeLandingWidth = 12;
