@@ -85,7 +85,10 @@ static class Terms
             "You can get banknotes", "Do you want add tokens?", "Do you want add energy?",
         ]),
         ("NotEnoughPanel",
-            ["DefaultTitle", "DefaultInfo", "DefaultButton", "BuildingInfo", "MaterialsTitle", "MaterialsInfo", "CardsInfo"]),
+        [
+            "DefaultTitle", "DefaultInfo", "DefaultButton", "BuildingInfo", "InProgressInfo", "SeveralInfo", "MaterialsTitle",
+            "MaterialsInfo", "CardsInfo",
+        ]),
         ("Production", ["Production full", "Production full, buy new slot"]),
         ("Settings", ["Language", "LanguageGlobal"]),
         ("Social",
