@@ -24,7 +24,8 @@ public class AdviceTests : GameplayTest
         ("goods are in the barn",        PlayerValueType.CurrenciesCoin, CompleteTasks,              "Barn"),
         ("only animal cards are there",  PlayerValueType.CurrenciesCoin, () => SetGoods("card_fox"), "decoration"),
         ("an animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("cash"),   "animal that pays"),
-        ("no animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("coins"),  "zoo"),
+        ("all open tasks pay coins",     PlayerValueType.CurrenciesCash, CompleteCashTasks,          "animal that pays"),
+        ("no animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("coins"),  "Lvl_Info"),
         ("everything is built",          null,                           BuildAll,                   "animal is missing"),
         ("cards for an animal are there", null,                          GiveAllCards,               "animal can come"),
     ];
@@ -90,6 +91,10 @@ public class AdviceTests : GameplayTest
     /// <summary>Marks all tasks as done, and their rewards as collected.</summary>
     static void CompleteTasks() => PrivateSave.setMainQuests(
         [.. AppModel.GameData.getMainQuests().Select(quest => new MainQuestPlayerState().setId(quest.getId()))]);
+
+    /// <summary>Leaves only tasks that pay no banknotes.</summary>
+    static void CompleteCashTasks() => PrivateSave.getMainQuests().RemoveAll(done => AppModel.GameData.getOneOfMainQuests(done.getId())!
+        .getCurrencyRewards().TrueForAll(reward => reward.getCurrencyId() != CurrencyType.CASH));
 
     /// <summary>Lets the animals ask for care with this reward. Those that never give it ask for nothing.</summary>
     static void AskForCare(string reward)

@@ -57,32 +57,39 @@ static class NoMoney
 
     /// <summary>
     /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, coins
-    /// come from finished tasks, or else from something that the player can sell. If all tasks are done, banknotes come from an animal that
-    /// gives them for its care.
+    /// come from finished tasks, or else from something that the player can sell. If no task pays banknotes now, they come from an animal
+    /// that gives them for its care, or else from the next level.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
         var info = infos[currency];
         if (AppModel.isOtherPlayer) return info;
         if (currency == PlayerValueType.CurrenciesCoin && MenuBadges.ReadyOrderCount == 0)
-            return QuestBoard.ReadyQuests.Any(PaysCoins) ? info with
+            return QuestBoard.ReadyQuests.Any(quest => Pays(quest, CurrencyType.COINS)) ? info with
             {
                 EarnPicture = "Tasks",
                 EarnButtonText = "UI/Not_Enough_Money/Tasks",
                 EarnAction = () => GoToScreen(GameScenes.Quests)
             } : GetSaleInfo(info);
-        if (currency != PlayerValueType.CurrenciesCash || QuestBoard.HasUnlockedTasks) return info;
+        if (currency != PlayerValueType.CurrenciesCash || QuestBoard.UnlockedQuests.Any(quest => Pays(quest, CurrencyType.CASH)))
+            return info;
         var animal = BuildingsController.I.GetBuildings<HabitatGridElement>().SelectMany(habitat => habitat.Animals).OfType<ZooAnimal>()
             .FirstOrDefault(animal => animal.OffersBanknotes);
-        return animal == null ? info with { EarnAction = null } : info with
+        if (animal != null) return info with
         {
             EarnPicture = Pictures.GetItemViewId(animal.RequestedItem),
             EarnButtonText = "UI/Not_Enough_Money/Animals",
             EarnAction = () => StatesController.I.GoTo(animal.Home)
         };
+        return info with
+        {
+            EarnPicture = "Experience",
+            EarnButtonText = "UI/Not_Enough_Money/Level",
+            EarnAction = NextLevelPreview.IsLastLevel ? null : () => GoToScreen(GameScenes.Lvl_Info)
+        };
 
-        static bool PaysCoins(MainQuestGameData quest) =>
-            quest.getCurrencyRewards().Exists(reward => reward.getCurrencyId() == CurrencyType.COINS);
+        static bool Pays(MainQuestGameData quest, int currency) =>
+            quest.getCurrencyRewards().Exists(reward => reward.getCurrencyId() == currency);
     }
 
     /// <summary>

@@ -40,8 +40,8 @@ sealed class QuestBoard : LiveScreen
         }
     }
 
-    /// <summary>True if the board has a task that needs no higher level, finished or not.</summary>
-    public static bool HasUnlockedTasks => !OpenQuests.TrueForAll(IsLocked);
+    /// <summary>The tasks on the board that need no higher level, finished or not.</summary>
+    public static IEnumerable<MainQuestGameData> UnlockedQuests => OpenQuests.Where(quest => !IsLocked(quest));
 
     /// <summary>The tasks whose rewards the player can collect now.</summary>
     public static IEnumerable<MainQuestGameData> ReadyQuests
