@@ -22,6 +22,9 @@ sealed record BuildOffer(BuildObjectGameData Building, int BuiltCount, int MaxCo
     /// <summary>True when the player can build it now. The price is not considered.</summary>
     public bool IsAvailable => !IsLevelTooLow && !IsLimitReached && RequiredVisitors == 0;
 
+    /// <summary>True if this building, or another one of its family, is offered here: those must be built in order.</summary>
+    public bool IsFor(BuildObjectGameData building) => Building.FamilyOrId() == building.FamilyOrId();
+
     /// <summary>The offers of one section of the build menu. Of a family of buildings, only the next member is offered.</summary>
     public static IEnumerable<BuildOffer> GetAll(PlayerValueType section) =>
         OfferedBuildings.Where(building => GetSection(building) == section).Select(Create);

@@ -60,11 +60,14 @@ sealed class BuildMenu : Component
         StatesController.I.state!.Activate(null); // the toolbar would cover part of a building's tooltip
     });
 
-    /// <summary>Opens the menu at the section that offers a building, scrolled to its card. If no section does, opens its start.</summary>
+    /// <summary>
+    /// Opens the menu at the section that offers a building, or an earlier one of its family, scrolled to its card. If no section does,
+    /// opens its start.
+    /// </summary>
     public static void OpenAt(BuildObjectGameData buildingData)
     {
         FabricUIController.LoadUI(GameScenes.Build_Menu);
-        if (sections.FirstOrDefault(section => BuildOffer.GetAll(section.Type).Any(offer => offer.Building == buildingData))
+        if (sections.FirstOrDefault(section => BuildOffer.GetAll(section.Type).Any(offer => offer.IsFor(buildingData)))
             is { Name: not null } found)
             Ui.Root.GetInChildren<BuildMenu>()!.ShowSection(found.Type, found.Name, buildingData);
     }
@@ -114,7 +117,7 @@ sealed class BuildMenu : Component
         var row = toolbar.ScrollRow(RowY, CardHeight + 24, CardStep);
         AddOffers(row.Node, offers);
         // Scrolls past the buildings of which the player has all that are allowed.
-        row.LayoutFrom(offers.FindIndex(offer => buildingToShow == null ? !offer.IsLimitReached : offer.Building == buildingToShow));
+        row.LayoutFrom(offers.FindIndex(offer => buildingToShow == null ? !offer.IsLimitReached : offer.IsFor(buildingToShow)));
         UnseenBuildings.MarkSeen(type);
     }
 
