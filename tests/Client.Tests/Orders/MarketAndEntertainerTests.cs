@@ -107,6 +107,13 @@ public class MarketAndEntertainerTests : GameplayTest
         TestClock.Jump(refreshDelay * 0.04);
         Hand.Wait(2);
         Assert.Equal((5, 5), (Offers.Count, Offers.Count(offer => offer.getAvailable())));
+
+        // The computer sleeps at once until the next new offers are due. The player gets them for nothing.
+        var oldOffers = Offers;
+        TestClock.Jump(refreshDelay * 1.01);
+        Player.Click(WidgetKey.Find("hurry")!);
+        Hand.Wait(2);
+        Assert.NotSame(oldOffers, Offers);
         Assert.Equal(cash - 5, Money(1));
     }
 

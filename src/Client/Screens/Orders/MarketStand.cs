@@ -12,7 +12,7 @@ sealed class MarketStand : LiveScreen
     /// <summary>If the server has sent no new offers after this time, the old ones are shown again.</summary>
     const float AnswerTimeoutSeconds = 5;
 
-    /// <summary>After a request for new offers, the next one is sent this much later at the earliest.</summary>
+    /// <summary>After a request for new offers that failed, the next one is sent this much later.</summary>
     const float RetrySeconds = 10;
 
     /// <summary>The shelf is right of the middle, beside the trader.</summary>
@@ -68,6 +68,9 @@ sealed class MarketStand : LiveScreen
     protected override string State => $"{isWaiting}/{Stall.getTimestamp()}/{Stall.getIndexes().Count > 0}/"
         + string.Join(',', Stall.getMarketplaceItems().Select(offer => $"{offer.getId()}{offer.getAvailable()}{CanAfford(offer)}"));
 
+    /// <summary>True if the player can have new offers without paying.</summary>
+    static bool IsRefreshDue => GameRules.Marketplace.refreshItems().getState();
+
     /// <summary>True if the player has enough tokens.</summary>
     static bool CanAfford(MarketplaceItemPlayerState offer) => GameRules.Balance.enough(CurrencyType.TOKEN, offer.getPrice());
 
@@ -93,9 +96,12 @@ sealed class MarketStand : LiveScreen
     {
         while (true)
         {
-            var isDue = !isWaiting && GameRules.Marketplace.refreshItems().getState();
-            if (isDue) yield return FetchOffers(isPaid: false);
-            yield return Wait.Seconds(isDue ? RetrySeconds : 1);
+            if (!isWaiting && IsRefreshDue)
+            {
+                yield return FetchOffers(isPaid: false);
+                if (IsRefreshDue) yield return Wait.Seconds(RetrySeconds);
+            }
+            yield return Wait.Seconds(1);
         }
     }
 
@@ -219,13 +225,15 @@ sealed class MarketStand : LiveScreen
         refreshButton.Clicked.Add(() =>
         {
             if (isWaiting) return;
-            if (GameRules.Balance.enough(price)) TradeQuestion.Buy("UI/Marketplace/Refresh", Items.Picture("Clock"), price, Refresh);
+            if (IsRefreshDue) Refresh();
+            else if (GameRules.Balance.enough(price)) TradeQuestion.Buy("UI/Marketplace/Refresh", Items.Picture("Clock"), price, Refresh);
             else NoMoney.Open(PlayerValueType.CurrenciesCash);
         });
 
+        // The offers may have become free while the player was asked.
         void Refresh()
         {
-            if (!isWaiting) StartRoutine(FetchOffers(isPaid: true));
+            if (!isWaiting) StartRoutine(FetchOffers(isPaid: !IsRefreshDue));
         }
     }
 }
