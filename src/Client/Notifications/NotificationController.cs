@@ -137,7 +137,7 @@ public sealed class NotificationController : Component
     /// <param name="dueTime">In Unix milliseconds, as the result.</param>
     static long MoveToDaytime(long dueTime)
     {
-        var localTime = new DateTime(Clock.LocalTicks).AddMilliseconds(dueTime - Clock.UtcMs);
+        var localTime = Clock.ToLocalTime(dueTime);
         if (localTime.Hour is >= MorningHour and <= EveningHour) return dueTime;
         var morning = localTime.Date.AddDays(localTime.Hour > EveningHour ? 1 : 0).AddHours(MorningHour).AddMinutes(Rng.Shared.Next(1, 60));
         return dueTime + (long)(morning - localTime).TotalMilliseconds;

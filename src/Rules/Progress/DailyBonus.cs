@@ -18,7 +18,7 @@ public class DailyBonus : SessionHandler
     List<GameItemPlayerState> Items => state.getPrivateState().getGameItems();
 
     /// <summary>The number of the real day. The player's time shift does not count.</summary>
-    int Today => SessionTools.getDayTimestamp(timestamp);
+    int Today => SessionTools.GetDay(timestamp);
 
     /// <summary>Whether today's bonus has not been collected yet.</summary>
     public bool isDailyReady() => state.getPrivateState().getOneOfDailyBonuses(Today) == null;

@@ -34,7 +34,7 @@ public class RescueCenter(AllGameData gd, AllPlayerState ps, string? uid = null)
     RescueCenterAdGameData? AdLimits => data.getRescueCenter().getOneOfAd(player.getLevel());
 
     /// <summary>The real day, by which adverts are counted. The player's time shift does not count.</summary>
-    int Today => SessionTools.getDayTimestamp(timestamp);
+    int Today => SessionTools.GetDay(timestamp);
 
     /// <summary>The player level at which the rescue center opens.</summary>
     public int getMinLevel() => data.getRescueCenter().getHelicopters()[0].getRequiredLevel();

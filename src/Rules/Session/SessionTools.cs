@@ -29,12 +29,17 @@ public static class SessionTools
     /// <summary>Stops the rules' clock at this time, in Unix milliseconds. 0 lets it run again.</summary>
     public static void setTimestampBase(long t) => tsBase = t;
 
-    /// <summary>The number of the current day, by the rules' clock.</summary>
-    public static int getDayTimestamp() => getDayTimestamp(getUnixtimestamp());
+    /// <summary>
+    /// Returns the number of the player's day for a time in Unix milliseconds. It is the server's day, unless the game has set another one.
+    /// </summary>
+    public static Func<long, int> GetDay { get; set; } = getDayTimestamp;
+
+    /// <summary>The number of the player's current day, by the rules' clock.</summary>
+    public static int getDayTimestamp() => GetDay(getUnixtimestamp());
 
     /// <summary>
-    /// The number of the day to which a time in Unix milliseconds belongs. It is calculated in single precision because the server does the
-    /// same, so a day can begin up to 148 seconds early.
+    /// The number of the server's day to which a time in Unix milliseconds belongs. It is calculated in single precision because the server
+    /// does the same, so a day can begin up to 148 seconds early.
     /// </summary>
     public static int getDayTimestamp(long ms) => (int)((float)ms / 86400000f);
 

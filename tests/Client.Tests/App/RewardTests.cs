@@ -35,6 +35,20 @@ public class RewardTests : ClientTest
         Assert.Equal(5, log.Count);
     }
 
+    /// <summary>In New York, the next day in UTC begins at 19:00. The clock is also put back and forth.</summary>
+    [Fact]
+    public void The_daily_present_comes_once_on_each_day_of_the_players_calendar()
+    {
+        var noon = new DateTimeOffset(2026, 1, 12, 12, 0, 0, TimeSpan.FromHours(-5));
+        (TestClock.UtcMs, TestClock.LocalTicks) = (noon.ToUnixTimeMilliseconds(), noon.Ticks);
+        Assert.Equal([true, false, false, true, false, false],
+            ((int[])[0, 6, 2, 5, -13, 13]).Select(hours =>
+            {
+                TestClock.Jump(TimeSpan.FromHours(hours));
+                return GameRules.Daily.collectDailyBonus().getState();
+            }));
+    }
+
     /// <summary>What no icon brings counts at once, and coins can be spent while they are still flying.</summary>
     [Fact]
     public void The_counter_of_money_follows_the_save_without_what_is_still_flying()
