@@ -29,6 +29,6 @@ static class ClockRollbackWatcher
             return;
         }
         if (wasSetBack) Toast.Show("UI/Saving/Clock");
-        SavedValues.Set(LatestTimeKey, now.ToString(CultureInfo.InvariantCulture));
+        SavedValues.SetForNextSave(LatestTimeKey, now.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -57,6 +57,9 @@ public static class Files
     /// </remarks>
     static readonly ConcurrentDictionary<string, byte[]> lastHashes = new();
 
+    /// <summary>Paths that this program has written since its start.</summary>
+    static readonly HashSet<string> writtenPaths = [];
+
     /// <summary>
     /// How long <see cref="WaitForWrites"/> waits for one file. Changed by <see cref="LimitWaiting"/> and <see cref="LimitWaitingAtEnd"/>.
     /// </summary>
@@ -126,7 +129,8 @@ public static class Files
     }
 
     /// <summary>
-    /// Hands a text to the writing thread, and returns at once. If it cannot be written, <see cref="WriteFailed"/> is raised later.
+    /// Hands a text to the writing thread, and returns at once. If it cannot be written, <see cref="WriteFailed"/> is raised later. A text
+    /// that has not changed since the last write is not written again, so that the disk can rest.
     /// </summary>
     /// <param name="keepsOldVersion">True if "~old" stays as it is, instead of becoming the version that is now replaced.</param>
     public static void Write(string name, string text, bool keepsOldVersion = false) => WritePath(GetPath(name), text, keepsOldVersion);
@@ -234,6 +238,7 @@ public static class Files
         Disk = new();
         pendingEvents.Clear();
         lastHashes.Clear();
+        writtenPaths.Clear();
         failedPaths.Clear();
         unreadablePaths.Clear();
         Folder = folder ?? DefaultFolder;
@@ -434,6 +439,10 @@ public static class Files
         RestoreLock();
         if (IsFolderTaken) throw new IOException("Another copy of the program has the folder.");
         var (file, bytes) = (ResolveLink(path), utf8.GetBytes(text));
+        var hash = SHA256.HashData(bytes);
+        // The first write always happens, because it shows whether the disk is full. The second one leaves the text on the disk twice.
+        if (writtenPaths.Contains(path) && hash.AsSpan().SequenceEqual(lastHashes[path]) && File.Exists(file) && File.Exists(file + OldSuffix)
+            && !IsForeign(path, file)) return;
         RetryWhileInUse(() =>
         {
             Disk.Write(file + NewSuffix, bytes);
@@ -442,7 +451,8 @@ public static class Files
         if (IsForeign(path, file)) KeepForeignVersion(path, file);
         else if (File.Exists(file) && !(keepsOldVersion && File.Exists(file + OldSuffix))) Move(file, file + OldSuffix);
         Move(file + NewSuffix, file);
-        lastHashes[path] = SHA256.HashData(bytes);
+        lastHashes[path] = hash;
+        writtenPaths.Add(path);
     }
 
     /// <summary>Renames a file, with <see cref="RetryWhileInUse"/>. It replaces any other one of that name.</summary>

@@ -40,6 +40,9 @@ public static class SavedValues
         hasChanges = true;
     }
 
+    /// <summary>Sets a value that changes all the time, and so is saved only together with others.</summary>
+    public static void SetForNextSave(string key, string value) => values[key] = value;
+
     public static void Delete(string key) => hasChanges |= values.Remove(key);
 
     /// <summary>Removes all values, those of the engine included, such as the window's position.</summary>

@@ -480,6 +480,31 @@ public class FilesTests : EngineTest
         Assert.Equal(("good fifth", "good third"), (File.ReadAllText(path), File.ReadAllText(path + "~old")));
     }
 
+    [Fact]
+    public void A_text_is_written_again_only_if_it_has_changed_or_a_copy_is_missing()
+    {
+        var (path, firstWriteTime) = (Path.Combine(Folder, "save"), new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        Write("good");
+        Write("good");
+        File.SetLastWriteTimeUtc(path, firstWriteTime);
+        Write("good");
+        Assert.Equal(firstWriteTime, File.GetLastWriteTimeUtc(path));
+        Write("good news");
+        Assert.Equal("good news", File.ReadAllText(path));
+        foreach (var lostPath in (string[])[path, path + "~old"])
+        {
+            File.Delete(lostPath);
+            Write("good news");
+            Assert.Equal("good news", File.ReadAllText(lostPath));
+        }
+
+        static void Write(string text)
+        {
+            Files.Write("save", text);
+            Files.WaitForWrites();
+        }
+    }
+
     /// <summary>Accepts texts that begin with "good" and refuses others with null. The text "throw" makes it throw.</summary>
     static string? Parse(string text) =>
         text == "throw" ? throw new FormatException(text) : text.StartsWith("good", StringComparison.Ordinal) ? text : null;
