@@ -1,7 +1,10 @@
+using Client.World;
+
 namespace Client.Start;
 
 /// <summary>
-/// Saves the game soon after each change, every 30 seconds, before a pause and at the end. Restarts the game after a long pause.
+/// Saves the game soon after each change, every 30 seconds, before a pause and at the end. Restarts the game after a long pause, unless
+/// the player has drawn paths or fences that are not confirmed yet.
 /// </summary>
 public sealed class AppMain : Component
 {
@@ -48,8 +51,9 @@ public sealed class AppMain : Component
 
     protected override void OnPause(bool paused)
     {
+        var isDrawing = StatesController.I?.state is TileDrawingState { HasUnsavedTiles: true };
         if (paused) LocalDataSaver.Save();
-        else if (Clock.UtcMs - pauseStartTime > MAX_PAUSE_TIME) AppModel.Restart();
+        else if (Clock.UtcMs - pauseStartTime > MAX_PAUSE_TIME && !isDrawing) AppModel.Restart();
         pauseStartTime = paused ? Clock.UtcMs : null;
     }
 
