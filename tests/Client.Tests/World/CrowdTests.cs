@@ -50,26 +50,49 @@ public class CrowdTests : ClientTest
         HashSet<Visitor> FindVisibleVisitors() => [.. Scenes.FindAll<Visitor>().Where(visitor => camera.IsInView(visitor.Node.Position))];
     }
 
-    /// <summary>People steer around each other, or wait. They are not pushed along while they face in another direction.</summary>
+    /// <summary>
+    /// People steer around each other, or wait. They are not pushed along while they face in another direction, and do not swing from side
+    /// to side on a straight path.
+    /// </summary>
     [Fact]
     public void People_walk_in_the_direction_that_they_face()
     {
-        const float Frame = 1 / 20f;
-        var (positions, sidewaysSeconds, overlapSeconds) = (new Dictionary<Visitor, Vector3>(), 0f, 0f);
-        for (var time = 0f; time < 40; time += Frame)
+        const float Frame = 0.1f;
+        const float MinSwingAngle = 15;
+        var (positions, swings) = (new Dictionary<Visitor, Vector3>(), new Dictionary<Visitor, (int Road, int Side, float Time)>());
+        var (sidewaysSeconds, overlapSeconds, zigzags) = (0f, 0f, 0);
+        Wait(10, Frame); // the first strollers can appear beside each other
+        for (var time = 0f; time < 100; time += Frame)
         {
             Host.Step(Frame);
             var walkers = Scenes.FindAll<Visitor>().FindAll(visitor => visitor.IsWalking && !visitor.IsAtCar);
             foreach (var walker in walkers)
+            {
                 if (positions.TryGetValue(walker, out var position) && walker.Node.Position - position is var step
                     && step.Length() > 0.4f * Frame && Vector3.Dot(step, walker.Node.Forward) < 0.7f * step.Length())
                     sidewaysSeconds += Frame;
+                CountZigzag(walker, time);
+            }
             overlapSeconds += Frame * walkers.Sum(walker => walkers.Count(other =>
-                other != walker && Vector3.Distance(walker.Node.Position, other.Node.Position) < 0.6f)) / 2;
+                other != walker && Vector3.Distance(walker.Node.Position, other.Node.Position) < 1.2f)) / 2;
             positions = walkers.ToDictionary(walker => walker, walker => walker.Node.Position);
         }
         Assert.True(sidewaysSeconds < 3, $"People went sideways for {sidewaysSeconds} seconds.");
-        Assert.True(overlapSeconds < 3, $"People walked inside each other for {overlapSeconds} seconds.");
+        Assert.True(overlapSeconds < 4, $"People touched each other for {overlapSeconds} seconds.");
+        Assert.True(zigzags < 100, $"People swung to the other side {zigzags} times.");
+
+        // Roads run along the axes. Somebody who steps aside once turns to one side and back, and that is no zigzag.
+        void CountZigzag(Visitor walker, float time)
+        {
+            const float MaxSeconds = 2.5f;
+            var (road, angle) = ((int)MathF.Round(walker.Node.Euler.Y / 90) & 3, MathF.IEEERemainder(walker.Node.Euler.Y, 90));
+            if (MathF.Abs(angle) < MinSwingAngle) return;
+            var (side, last) = (MathF.Sign(angle), swings.GetValueOrDefault(walker));
+            if (last.Road == road && last.Side == side) return;
+            var isSwing = last.Road == road && last.Side == -side;
+            if (isSwing && time - last.Time < MaxSeconds) zigzags++;
+            swings[walker] = (road, side, isSwing ? time : float.NegativeInfinity);
+        }
     }
 
     /// <summary>Even when the camera is so near that people are as high as a large part of the screen.</summary>

@@ -23,10 +23,10 @@ public abstract class Pedestrian : Walker
     /// <summary>People who are closer than this turn away from each other or, if they stand still, step aside.</summary>
     const float MinDistance = 1.2f;
 
-    /// <summary>How far people steer aside at most, on a way of length 1. With more, they could turn round and round.</summary>
+    /// <summary>How far people steer aside at most, on a way of length 2. With more, they could turn round and round.</summary>
     const float MaxSidestep = 0.8f;
 
-    /// <summary>How far people turn away from others who are too near, on a way of length 1. With more, they could get stuck.</summary>
+    /// <summary>How far people turn away from others who are too near, on a way of length 2. With more, they could get stuck.</summary>
     const float MaxRetreat = 0.5f;
 
     /// <summary>
@@ -80,11 +80,13 @@ public abstract class Pedestrian : Walker
     public abstract bool IsAtCar { get; }
 
     /// <summary>
-    /// Full speed of a person who walks, in the direction of the way: those who step aside for others turn back to it as soon as they can.
-    /// Zero for people who stand still.
+    /// Direction of the path, or where the person faces without one. People judge by it who is ahead and on which side: if they judged by
+    /// where they face, each step aside could change the side, and they would zigzag.
     /// </summary>
-    Vector3 Velocity => !IsWalking ? default
-        : WalkSpeed * (follower.NextPoint == null ? Node.Forward : Vector3.Normalize(follower.TargetDirection));
+    Vector3 PathDirection => follower.NextPoint == null ? Node.Forward : follower.PathDirection;
+
+    /// <summary>Full speed of a person who walks, in the direction of the path. Zero for people who stand still.</summary>
+    Vector3 Velocity => IsWalking ? WalkSpeed * PathDirection : default;
 
     /// <summary>
     /// Position of a target that can move. It replaces the goal of <see cref="FollowRoadsTo(Vector3)"/>, and may also be inside the zoo.
@@ -126,22 +128,22 @@ public abstract class Pedestrian : Walker
 
     /// <summary>Looks for people in the way, to walk around them or wait behind them.</summary>
     /// <returns>
-    /// The detour, to be added to the direction of a way of length 1; and how fast this person can walk, as a part of the full speed.
+    /// The detour, to be added to a way of length 2; and how fast this person can walk, as a part of the full speed.
     /// </returns>
     (Vector3 Detour, float SpeedPart) AvoidOthers()
     {
         const float MinSpeedPart = 0.3f; // so that people who wait for each other get free
-        var (retreat, sidestep, speedPart, right) = (Vector3.Zero, 0f, 1f, GetRightOf(Node.Forward));
+        var (retreat, sidestep, speedPart, right) = (Vector3.Zero, 0f, 1f, GetRightOf(PathDirection));
         if (IsAtCar) return (retreat, speedPart);
         foreach (var other in VisitorsController.I.Visitors)
         {
             var offset = Node.Position - other.Node.Position;
-            var (distance, distanceAhead) = (offset.Length(), -Vector3.Dot(offset, Node.Forward));
+            var (distance, distanceAhead) = (offset.Length(), -Vector3.Dot(offset, PathDirection));
             if (other == this || other.IsAtCar || distance > 2 * Grid.CellSize) continue;
             if (distance is > 0 and < MinDistance) retreat += 6 * (MinDistance - distance) / distance * offset;
             if (distanceAhead > 0) sidestep += GetSidestep(offset, other);
             var isFollowing = distanceAhead > 0 && MathF.Abs(Vector3.Dot(offset, right)) < 0.9f && other.IsWalking
-                && Vector3.Dot(Node.Forward, other.Node.Forward) > 0.3f;
+                && Vector3.Dot(PathDirection, other.PathDirection) > 0.3f;
             if (isFollowing) speedPart = Math.Min(speedPart, Math.Max(MinSpeedPart, (distanceAhead - 0.6f) / 0.8f));
         }
         retreat *= Math.Min(1, MaxRetreat / Math.Max(MaxRetreat, retreat.Length()));
@@ -160,7 +162,7 @@ public abstract class Pedestrian : Walker
             : Math.Clamp(-Vector3.Dot(offset, approach) / approach.LengthSquared(), 0, DetourSeconds);
         var nearestOffset = offset + approach * seconds;
         var sidestep = 3 * Math.Max(0, 1 - nearestOffset.Length() / PassingDistance) * (1 - seconds / DetourSeconds);
-        return Vector3.Dot(nearestOffset, GetRightOf(Node.Forward)) > -0.2f ? sidestep : -sidestep;
+        return Vector3.Dot(nearestOffset, GetRightOf(PathDirection)) > -0.2f ? sidestep : -sidestep;
     }
 
     /// <summary>
