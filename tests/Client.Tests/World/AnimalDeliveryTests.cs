@@ -71,6 +71,17 @@ public class AnimalDeliveryTests : ClientTest
         Assert.Equal(view, CameraController.I.Destination);
     }
 
+    [Fact]
+    public void New_animals_stand_on_the_ground_while_the_buildings_are_flat()
+    {
+        var home = FindHome("habitat_lion");
+        var arrival = RemoveAnimals(home, count: 1)[0];
+        BuildingsController.I.AreBuildingsFlat = true;
+        ((HabitatPlayerState)home.state).getAnimals().Add(arrival);
+        home.ShowAnimals();
+        Assert.Equal(home.Animals[0].Node.Position.Y, home.Animals[^1].Node.Position.Y, 0.001f);
+    }
+
     static HabitatGridElement FindHome(string type) =>
         BuildingsController.I.GetBuildings<HabitatGridElement>().First(home => home.type == type);
 

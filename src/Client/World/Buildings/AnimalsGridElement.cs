@@ -72,9 +72,21 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <param name="id">The animal's id in the save.</param>
     protected abstract Animal CreateAnimal(int id);
 
-    /// <summary>The bounds of each room, in the world. The model marks a room with a part whose name begins with "NM".</summary>
-    List<Bounds> RoomBounds =>
-        [.. View.Children[0].Children.Where(marker => marker.Name.StartsWith("NM")).Select(marker => marker.Get<MeshView>()!.Bounds)];
+    /// <summary>
+    /// The bounds of each room, in the world, also while the building is pressed flat: the animals are not. The model marks a room with a
+    /// part whose name begins with "NM".
+    /// </summary>
+    List<Bounds> RoomBounds
+    {
+        get
+        {
+            return [.. View.Children[0].Children.Where(marker => marker.Name.StartsWith("NM"))
+                .Select(marker => marker.Get<MeshView>()!.Bounds).Select(room => new Bounds(Unpress(room.Min), Unpress(room.Max)))];
+
+            Vector3 Unpress(Vector3 position) =>
+                position with { Y = Node.Position.Y + (position.Y - Node.Position.Y) / Node.LocalScale.Y };
+        }
+    }
 
     /// <summary>The bounds of an animal's room, in the world. If there are more animals than rooms, some share a room.</summary>
     /// <param name="animalIndex">Position in the list of animals, from 0 on.</param>
