@@ -71,6 +71,20 @@ public class AnimalDeliveryTests : ClientTest
         Assert.Equal(view, CameraController.I.Destination);
     }
 
+    /// <summary>Otherwise, its shadow would lie on the neighbours with nothing above it.</summary>
+    [Fact]
+    public void A_helicopter_has_a_shadow_only_while_it_is_in_view()
+    {
+        var home = FindHome("habitat_lion");
+        Deliver(home, RemoveAnimals(home, count: 1)[0]);
+        Wait(12.5, 0.1f);
+        var helicopter = Scenes.FindAll<AnimalDelivery>()[0].Node;
+        Assert.All(helicopter.GetAllInChildren<MeshView>(), part => Assert.Equal(0, part.Bounds.Size.X, 0.01f));
+        CameraController.I.JumpTo((helicopter.Position with { Y = 0 } + new Vector3(-20, 0, 20), 135));
+        Wait(0.1, 0.1f);
+        Assert.All(helicopter.GetAllInChildren<MeshView>(), part => Assert.True(part.Bounds.Size.X > 0.1f));
+    }
+
     [Fact]
     public void New_animals_stand_on_the_ground_while_the_buildings_are_flat()
     {
