@@ -16,6 +16,14 @@ public class LandTests : ClientTest
         for (var corner = 0; corner < 4; corner++) Assert.Equal(0, footprint[corner].Y, 0.01f);
     }
 
+    [Fact]
+    public void Trees_stand_upright_on_slopes_and_on_flat_hilltops()
+    {
+        var groves = Scenes.FindAll<ZooGround>().Single().Node.Children.Where(child => child.Name == "wood").ToList();
+        Assert.Contains(groves, grove => grove.Position.Y > 14);
+        Assert.All(groves, grove => Assert.InRange(Vector3.Transform(Vector3.UnitY, grove.Rotation).Y, 0.95f, 1.001f));
+    }
+
     /// <summary>Otherwise each pixel would show now one of them, now the other, whenever the camera moves.</summary>
     [Fact]
     public void Two_colours_of_a_meadow_never_lie_at_the_same_height()

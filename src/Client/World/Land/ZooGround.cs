@@ -287,10 +287,8 @@ public sealed class ZooGround : Component
                     || position.X > west - Overlap && position.X < StreetX && position.Z > south - Overlap && position.Z < north + Overlap)
                     continue;
                 var normal = GetGroundNormal(position);
-                var tilt = position.Y > 0
-                    ? Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, normal)),
-                        MathF.Acos(Math.Min(1, normal.Y)))
-                    : Quaternion.Identity;
+                // The shortest rotation from straight up to the normal. Flat ground has none, so an axis and an angle would not do.
+                var tilt = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, normal), 1 + normal.Y));
                 var root = position with { Y = position.Y - Math.Min(MaxSinkDepth, position.Y) };
                 var grove = new Node("wood", Node) { Position = root, Rotation = tilt };
                 Forest.ShowRandomGrove(grove, random);
