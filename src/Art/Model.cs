@@ -16,8 +16,10 @@ public readonly record struct TriangleBudget(int Far, int Near, float NearPixels
     public static readonly TriangleBudget OrchardField = new(240, 1600);
     /// <summary>The middle of a plot of forest while it is being cleared.</summary>
     public static readonly TriangleBudget ClearingSite = new(360, 800);
-    /// <summary>Trees and groves.</summary>
+    /// <summary>Single trees.</summary>
     public static readonly TriangleBudget Tree = new(165, 800);
+    /// <summary>Groups of up to eight trees.</summary>
+    public static readonly TriangleBudget Grove = new(165, 1200, 18);
     /// <summary>Plants that grow by themselves on free land.</summary>
     public static readonly TriangleBudget WildPlant = new(88, 400);
     /// <summary>Small decorations, and other small things in the zoo.</summary>
