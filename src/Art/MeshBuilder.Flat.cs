@@ -9,7 +9,7 @@ public sealed partial class MeshBuilder
         AddPart(buffer => AddBox(buffer, (Vector3)size / 2, (float)bevel), position, color, joint, turn);
 
     /// <summary>
-    /// A box without a lid. Its walls have a thickness, and inside their colour changes from the rim to the floor, as if a light stood there.
+    /// A box without a lid. Inside, the colour of its walls changes from the rim to the floor, as if light came from below.
     /// </summary>
     /// <param name="position">The middle of its underside.</param>
     /// <param name="wall">The thickness of the walls.</param>

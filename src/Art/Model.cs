@@ -19,7 +19,7 @@ public readonly record struct TriangleBudget(int Far, int Near, float NearPixels
     /// <summary>Single trees.</summary>
     public static readonly TriangleBudget Tree = new(165, 800);
     /// <summary>Groups of up to eight trees.</summary>
-    public static readonly TriangleBudget Grove = new(165, 1200, 18);
+    public static readonly TriangleBudget Grove = new(165, 1200, 20);
     /// <summary>Plants that grow by themselves on free land.</summary>
     public static readonly TriangleBudget WildPlant = new(88, 400);
     /// <summary>Small decorations, and other small things in the zoo.</summary>
