@@ -46,7 +46,7 @@ static partial class FirstRunTutorial
         yield return ReturnToZoo();
     }
 
-    /// <summary>The player orders bread, speeds it up and takes it from the shelf.</summary>
+    /// <summary>The player orders bread, speeds it up or waits for it, and takes it from the shelf.</summary>
     static IEnumerator BakeBread()
     {
         yield return Lead(() => BakeryItems.Count > 0,
@@ -58,6 +58,7 @@ static partial class FirstRunTutorial
         yield return Lead(() => BakeryItems.Count == 0,
             ("MainMenu_Bakery_2", BuildingTarget("bakery")),
             ("Bakery_6", "shelf bread"));
+        TutorialZoo.SaveUnspentCash();
         yield return ReturnToZoo();
         yield return Talk("MainMenu_Bakery_3");
     }

@@ -39,7 +39,7 @@ static partial class FirstRunTutorial
     /// <summary>Starts with the first phase that the player has not finished. After the last phase, the player's own zoo opens.</summary>
     public static void Begin()
     {
-        StatesController.I.StartRoutine(TutorialZoo.KeepCountdownsRunning());
+        StatesController.I.StartRoutine(TutorialZoo.ControlClock());
         routine = StatesController.I.StartRoutine(PlayPhases());
     }
 
