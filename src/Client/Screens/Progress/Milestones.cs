@@ -56,9 +56,7 @@ static class Milestones
     public static readonly Template Template = new("Milestones_Menu", screen =>
         RankOverview.AddTo(screen, CurrentRank, HasNewVisitors ? seenVisitors : ArrivedVisitors));
 
-    /// <summary>
-    /// Shows all ranks, and this number of visitors. The bar counts up to all of them as soon as <see cref="AreExplained"/> is true.
-    /// </summary>
+    /// <summary>Shows all ranks, and this number of visitors. Then the bar counts up to all of them.</summary>
     public static void ShowWithVisitors(int visitors) => FabricUIController.Open(new(GameScenes.Milestones_Menu,
         new("Milestones_Menu", screen => RankOverview.AddTo(screen, CurrentRank, visitors)), ScreenKind.Popup));
 
@@ -149,7 +147,7 @@ static class Milestones
             if (rank < CurrentRank) yield return AnimateNewRank();
             do
             {
-                if (AreExplained && shownVisitors < ArrivedVisitors)
+                if (shownVisitors < ArrivedVisitors)
                 {
                     MarkVisitorsAsSeen();
                     yield return CountVisitors(ArrivedVisitors);
