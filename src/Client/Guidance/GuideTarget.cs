@@ -152,9 +152,9 @@ sealed class GuideTarget
     /// <summary>The area that the object covers on the screen, as the camera sees it now, in UI units from the window's center.</summary>
     static Rect BoundsOf(Component worldObject)
     {
-        if (worldObject is Animal { Height: var height } animal)
-            return BoundsOf([.. squareCorners.Select(corner => animal.Node.Position + height / 2 * (corner + Vector3.UnitY)),
-                animal.Node.Position + height * Vector3.UnitY]);
+        if (worldObject is Animal && worldObject.Node.Get<BoxCollider>() is { Center: var middle, Size: var size })
+            return BoundsOf([.. from corner in squareCorners from y in (int[])[-1, 1]
+                select worldObject.Node.ToWorld(middle + size / 2 * (corner + y * Vector3.UnitY))]);
         if (worldObject is not GridElement { Footprint: var footprint } element)
             return SquareAround(FlyingRewards.ProjectToWindow(worldObject.Node.Position + Vector3.UnitY));
         var center = element.RealCenter;
