@@ -30,17 +30,32 @@ sealed class PointingHand : Component
     /// </summary>
     const float WorldInset = 0.65f;
 
-    /// <summary>
-    /// How far the fingertip reaches into a building that may be partly hidden: the first of these values at which it touches the building.
-    /// 1 is the center, and more is beyond it.
-    /// </summary>
-    static readonly float[] buildingInsets = [WorldInset, 0.8f, 1, 1.2f, 1.4f];
+    /// <summary>The same for an animal. The hand stays below its face.</summary>
+    const float AnimalInset = 0.4f;
 
     /// <summary>
-    /// Points on the edge of the fingertip, in UI units. All have to touch the building, because a gap between the bars of a fence is too
+    /// Points on the edge of the fingertip, in UI units. All have to touch the target, because a gap between the bars of a fence is too
     /// narrow for a tap.
     /// </summary>
     static readonly Vector2[] fingertipOffsets = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
+
+    /// <summary>
+    /// Points all over the upright hand, from the fingertip, in UI units. They are so close together that no button fits between them.
+    /// </summary>
+    static readonly Vector2[] outline =
+    [
+        new(-12, 12), new(12, 12), new(0, -24),
+        .. from y in (float[])[-40, -68, -96, -124, -152] from x in (float[])[-54, -28, -2, 24] select new Vector2(x, y),
+    ];
+
+    /// <summary>
+    /// The hand tries these rotations over the zoo, in degrees, to be in view and to cover no button. It comes from above only as a last
+    /// resort, because there may be a sign over the roof.
+    /// </summary>
+    static readonly float[] triedWorldRotations = [0, 45, -45, 90, -90, 135, -135, 180];
+
+    /// <summary>The pause between two searches for the visible part of a target in the zoo.</summary>
+    const float SearchPauseSeconds = 0.1f;
 
     /// <summary>From the fingertip to the wrist.</summary>
     const float HandLength = 140;
@@ -65,8 +80,20 @@ sealed class PointingHand : Component
     /// <summary>The widget for which a rotation was chosen, and that rotation.</summary>
     (Node? Widget, float Degrees) chosenRotation;
 
-    /// <summary>The bounds of a building that is partly out of view, and the point where the hand touches it.</summary>
-    (Rect Bounds, Vector2 Point) visiblePart;
+    /// <summary>The last result of <see cref="FindPoseInZoo"/>, and the bounds that the target had then.</summary>
+    (Rect Bounds, HandPose Pose) lastSearch;
+    double nextSearchTime;
+
+    /// <summary>The bounds of the target in the last frame.</summary>
+    Rect lastBounds;
+
+    /// <summary>True if the target stood still in the last frame: neither it nor the view moved.</summary>
+    bool wasStill;
+
+    /// <param name="Fingertip">In UI units, from the window's center.</param>
+    /// <param name="Direction">The direction in which the finger points. Its length is 1.</param>
+    /// <param name="IsBeside">True if the target is out of view or hidden, and the hand only points to it.</param>
+    readonly record struct HandPose(Vector2 Fingertip, Vector2 Direction, bool IsBeside = false);
 
     /// <summary>Creates a hand that points at the target.</summary>
     /// <param name="depth">The depth of the hand's panel. Has to be higher than that of the spotlight while the guide speaks.</param>
@@ -85,27 +112,82 @@ sealed class PointingHand : Component
         var resolved = target.Find();
         // The player may be reading a tooltip about the target.
         hand.Active = resolved != null && !Tooltip.IsOpen && !DragTool.IsShowingDemo;
-        if (resolved is not { Bounds: var bounds, Widget: var widget, WorldObject: var worldObject }) return;
-        var center = bounds.Center;
-        var tip = widget == null ? ClampTo(ZooArea, bounds.Center) : FindVisiblePoint(bounds.Center, widget);
-        // The hand comes from the side when there is no room below. It never comes from above, because there may be a sign over the roof.
-        var direction = worldObject != null && bounds.Y - HandLength < WindowArea.Y && bounds.Contains(tip) ? new(center.X < 0 ? -1 : 1, 0)
-            : Vector2.Normalize(tip == center
-                ? GetDirectionFromWindowCenter(center, pointsUp: worldObject != null || center.Y >= 0) : center - tip);
-        if (tip == center)
-        {
-            if (widget != null) direction = ChooseDirection(widget, bounds, direction);
-            var edgeToCenter = direction * GetDistanceToEdge(bounds, direction);
-            tip -= (1 - GetInset(resolved.Value, edgeToCenter)) * edgeToCenter;
-        }
-        // At the edge of the view, the hand would seem to point at the building that stands there.
-        else if (worldObject is GridElement building)
-        {
-            if (visiblePart.Bounds != bounds) visiblePart = (bounds, FindVisiblePoint(tip, building, bounds));
-            tip = visiblePart.Point;
-        }
-        hand.LocalPosition = new(tip, 0);
+        if (resolved is not { } found) return;
+        var (fingertip, direction, _) = found.Widget == null ? FollowInZoo(found) : FindPoseOnScreen(found.Widget, found.Bounds);
+        hand.LocalPosition = new(fingertip, 0);
         hand.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)));
+    }
+
+    /// <summary>Returns how the hand points at something in the zoo now. Between two searches, it moves with the target.</summary>
+    HandPose FollowInZoo(ResolvedTarget target)
+    {
+        var isStill = target.Bounds == lastBounds;
+        lastBounds = target.Bounds;
+        // It takes long to find free ground, so the hand does that only once, when the view has stopped.
+        if (isStill != wasStill || Clock.Time >= nextSearchTime && !(isStill && lastSearch.Pose.IsBeside))
+            (lastSearch, nextSearchTime) = ((target.Bounds, FindPoseInZoo(target, isStill)), Clock.Time + SearchPauseSeconds);
+        wasStill = isStill;
+        var (bounds, pose) = lastSearch;
+        return pose.IsBeside ? pose : pose with { Fingertip = pose.Fingertip + target.Bounds.Center - bounds.Center };
+    }
+
+    /// <summary>Returns how the hand points at a widget, or to where it has scrolled out of view.</summary>
+    HandPose FindPoseOnScreen(Node widget, Rect bounds)
+    {
+        var center = bounds.Center;
+        var visiblePoint = FindVisiblePoint(center, widget);
+        if (visiblePoint != center) return new(visiblePoint, Vector2.Normalize(center - visiblePoint));
+        var direction = ChooseDirection(widget, bounds, GetDirectionFromWindowCenter(center, pointsUp: center.Y >= 0));
+        return new(GetPointInside(bounds, direction, WidgetInset), direction);
+    }
+
+    /// <summary>
+    /// Returns how the hand touches something in the zoo, where that is visible. If no part of it is, the hand only points to it.
+    /// </summary>
+    /// <param name="avoidsOthers">True if the hand then shall not touch anything else, as in <see cref="FindPoseBeside"/>.</param>
+    static HandPose FindPoseInZoo(ResolvedTarget target, bool avoidsOthers)
+    {
+        const int Parts = 8;
+        var bounds = target.Bounds;
+        var upward = GetDirectionFromWindowCenter(bounds.Center, pointsUp: true);
+        var bestPoint = GetPointInside(bounds, upward, target.WorldObject is Animal ? AnimalInset : WorldInset);
+        var points = Enumerable.Range(0, Parts * Parts).Select(i => new Vector2(bounds.X + bounds.Width * (i % Parts + 0.5f) / Parts,
+            bounds.Y + bounds.Height * (i / Parts + 0.5f) / Parts));
+        return points.OrderBy(point => Vector2.DistanceSquared(point, bestPoint)).Prepend(bestPoint)
+            .Where(point => WindowArea.Contains(point) && IsTouching(target, point))
+            .SelectMany(point => triedWorldRotations.Select(degrees => new HandPose(point, Rotate(upward, degrees))))
+            .Where(pose => IsInView(pose) && !CoversWidget(pose)).Cast<HandPose?>().FirstOrDefault()
+            ?? FindPoseBeside(bounds.Center, avoidsOthers);
+    }
+
+    /// <summary>
+    /// Returns how the hand points to something that is out of view or completely hidden. It stands near the target, or where the line from
+    /// the middle of the view to the target leaves the free area: if possible where a tap would open nothing else, or at least no building.
+    /// </summary>
+    /// <param name="avoidsOthers">False to take the nearest place, whatever is there.</param>
+    static HandPose FindPoseBeside(Vector2 target, bool avoidsOthers)
+    {
+        const int Step = 40;
+        var area = ZooArea;
+        var toTarget = target - area.Center;
+        var nearest = area.Contains(target) ? target
+            : area.Center + toTarget * GetDistanceToEdge(area, Vector2.Normalize(toTarget)) / toTarget.Length();
+        var columns = Enumerable.Range(0, (int)area.Width / Step + 1);
+        var rows = Enumerable.Range(0, (int)area.Height / Step + 1);
+        var poses = columns.SelectMany(x => rows.Select(y => new Vector2(area.X + x * Step, area.Y + y * Step)))
+            .OrderBy(point => Vector2.DistanceSquared(point, nearest)).Prepend(nearest).Where(point => point != target)
+            .Select(point => new HandPose(point, Vector2.Normalize(target - point), IsBeside: true)).Where(IsInView);
+        if (!avoidsOthers) return poses.First();
+        HandPose? poseBesideBuildings = null;
+        foreach (var pose in poses.Where(pose => !CoversWidget(pose)))
+        {
+            var touched = fingertipOffsets.Select(offset => WorldPicking.FindAt<GridElement>(ToPixels(pose.Fingertip + offset)))
+                .TakeWhile(element => element is not BuildingGridElement).ToList();
+            if (touched.Count < fingertipOffsets.Length) continue;
+            if (touched.TrueForAll(element => element == null)) return pose;
+            poseBesideBuildings ??= pose;
+        }
+        return poseBesideBuildings ?? poses.First();
     }
 
     /// <summary>
@@ -152,40 +234,35 @@ sealed class PointingHand : Component
     static Vector2 Rotate(Vector2 direction, float degrees) =>
         Vector2.Transform(direction, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 
-    /// <summary>Returns how far the fingertip reaches into the target: 0 is its edge, 1 its center.</summary>
-    /// <param name="edgeToCenter">From the edge of the target to its center, in the direction of the hand.</param>
-    static float GetInset(ResolvedTarget target, Vector2 edgeToCenter) => target switch
+    /// <summary>Returns the point that a finger with this direction reaches from the edge of the bounds.</summary>
+    /// <param name="inset">How far it reaches: 0 is the edge, 1 the center.</param>
+    static Vector2 GetPointInside(Rect bounds, Vector2 direction, float inset) =>
+        bounds.Center - (1 - inset) * GetDistanceToEdge(bounds, direction) * direction;
+
+    /// <summary>True if a tap by any part of the fingertip at this point reaches the target in the zoo.</summary>
+    static bool IsTouching(ResolvedTarget target, Vector2 fingertip) => Array.TrueForAll(fingertipOffsets, offset =>
     {
-        { WorldObject: null } => WidgetInset,
-        { Points.Count: 1, WorldObject: GridElement building } => FindTouchingInset(building, target.Bounds.Center, edgeToCenter),
-        _ => WorldInset,
-    };
+        var pixel = ToPixels(fingertip + offset);
+        if (FindWidgetAt(pixel) != null) return false;
+        if (target.WorldObjects is not { } worldObjects) return true;
+        Component? touched =
+            worldObjects[0] is Animal ? WorldPicking.FindAt<Animal>(pixel, "Farmable") : WorldPicking.FindAt<GridElement>(pixel);
+        return touched != null && worldObjects.Contains(touched);
+    });
 
-    /// <summary>
-    /// Returns the first of the <see cref="buildingInsets"/> at which the whole fingertip touches the building, and
-    /// <see cref="WorldInset"/> if there is none.
-    /// </summary>
-    static float FindTouchingInset(GridElement building, Vector2 center, Vector2 edgeToCenter) =>
-        buildingInsets.FirstOrDefault(inset => IsTouching(building, center - (1 - inset) * edgeToCenter), WorldInset);
+    /// <summary>True if the whole hand is inside the window.</summary>
+    static bool IsInView(HandPose pose) => Array.TrueForAll(GetOutline(pose), Ui.Root.Get<Panel>()!.LocalRect.Contains);
 
-    /// <summary>
-    /// Returns the point nearest to the given one at which the building is visible and neither a counter nor a button is in the way.
-    /// Returns the given point if there is none.
-    /// </summary>
-    /// <param name="bounds">The building's bounds.</param>
-    static Vector2 FindVisiblePoint(Vector2 point, GridElement building, Rect bounds)
-    {
-        const int Parts = 8;
-        return Enumerable.Range(0, Parts * Parts)
-            .Select(i => new Vector2(bounds.X + bounds.Width * (i % Parts) / Parts, bounds.Y + bounds.Height * (i / Parts) / Parts))
-            .Where(WindowArea.Contains).OrderBy(candidate => Vector2.DistanceSquared(candidate, point))
-            .FirstOrDefault(candidate => IsTouching(building, candidate)
-                && Array.TrueForAll(fingertipOffsets, offset => Ui.FindNodeAt(ToPixels(candidate + offset)) == null), point);
-    }
+    /// <summary>True if the hand covers a counter or a button.</summary>
+    static bool CoversWidget(HandPose pose) => Array.Exists(GetOutline(pose), point => FindWidgetAt(ToPixels(point)) != null);
 
-    /// <summary>True if the whole fingertip touches the building when it is at this point.</summary>
-    static bool IsTouching(GridElement building, Vector2 fingertip) => Array.TrueForAll(fingertipOffsets, offset =>
-        WorldPicking.FindAt<GridElement>(ToPixels(fingertip + offset)) == building);
+    /// <summary>Returns the <see cref="outline"/> of a hand that points there.</summary>
+    static Vector2[] GetOutline(HandPose pose) => Array.ConvertAll(outline, point =>
+        pose.Fingertip + pose.Direction * point.Y + new Vector2(pose.Direction.Y, -pose.Direction.X) * point.X);
+
+    /// <summary>Returns the widget that a tap on this pixel would reach; null if there is none, or only the guide's darkness.</summary>
+    static Node? FindWidgetAt(Vector2 pixel) =>
+        Ui.FindNodeAt(pixel) is { } node && node.GetInParents<TutorialOverlay>() == null ? node : null;
 
     /// <summary>Returns the direction of a hand that comes from the center of the window.</summary>
     /// <param name="pointsUp">True when the hand comes from below, false when it comes from above.</param>

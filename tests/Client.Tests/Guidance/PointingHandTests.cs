@@ -120,3 +120,80 @@ public class PointingHandInZooTests : ClientTest
             GuideTarget.BoundsOf(label).Contains(wrist));
     }
 }
+
+/// <summary>Buildings stand close together in this zoo, and hide each other.</summary>
+public class PointingHandDirectionTests : ClientTest
+{
+    /// <summary>Where the camera looks, from the building. With the last ones, the building is out of view.</summary>
+    static readonly float[] offsets = [0, 14, -22, 38, -38, 70, -70];
+
+    /// <summary>Points that a fingertip touches, in pixels from its middle.</summary>
+    static readonly Vector2[] fingertip = [default, new(25, 0), new(-25, 0), new(0, 25), new(0, -25)];
+
+    protected override string StartingZoo => "level13";
+
+    /// <summary>The hand touches its building if any part of it is visible. If none is, it points there and touches nothing else.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1366, 700)]
+    [InlineData(960, 540)]
+    [InlineData(2560, 1080)]
+    public void The_hand_touches_nothing_but_its_building_and_is_whole(int width, int height)
+    {
+        Scene.Reset();
+        Player.ResizeWindow(width, height);
+        Wait(1, 0.1f);
+        var (faults, touchCount, edgeCount) = (new List<string>(), 0, 0);
+        foreach (var type in (string[])["bakery", "feedmill", "order_center", "rescue_center", "habitat_lion"])
+        {
+            var building = BuildingsController.I.Buildings.First(building => building.type == type);
+            var target = TutorialCommands.BuildingTarget(type);
+            var pointingHand = PointingHand.PointAt(target);
+            foreach (var (x, z) in offsets.SelectMany(x => offsets.Select(z => (x, z))))
+            {
+                CameraController.I.JumpTo((building.RealCenter + new Vector3(x, 0, z), 60));
+                Wait(0.2, 0.1f);
+                var fault = FindFault(pointingHand.Node.FindChild("hand")!, building, target.Find()!.Value.Bounds, out var touches);
+                if (touches) touchCount++;
+                else edgeCount++;
+                if (fault != "") faults.Add($"{type} {x} {z}: {fault}");
+            }
+            pointingHand.Node.Destroy();
+        }
+        Assert.True(faults.Count == 0, $"{faults.Count} faults: {string.Join("; ", faults)}");
+        Assert.True(touchCount > 50 && edgeCount > 50, $"{touchCount} {edgeCount}");
+    }
+
+    /// <summary>Returns what is wrong with a hand that points at the building; empty if nothing is.</summary>
+    static string FindFault(Node hand, BuildingGridElement building, Rect bounds, out bool touches)
+    {
+        var position = Finger.Middle(hand);
+        var touched = WorldPicking.FindAt<GridElement>(position);
+        touches = touched == building;
+        var window = new Rect(0, 0, Display.Width, Display.Height);
+        var palm = ((Vector2[])[new(-50, -60), new(20, -60), new(-50, -130), new(20, -130), new(0, 0)])
+            .Select(point => Finger.ToScreen(Ui.Root.ToLocal(hand.ToWorld(new(point, 0))).AsVector2())).ToList();
+        if (!palm.TrueForAll(window.Contains)) return "the hand is partly out of view";
+        if (palm.Find(point => Ui.FindNodeAt(point) != null) is var covered && covered != default)
+            return $"it covers {Ui.FindNodeAt(covered)!.Name}";
+        if (touches) return "";
+        if (touched is BuildingGridElement && HasFreeGround()) return $"it touches {touched.type}";
+        var visiblePoint = Enumerable.Range(0, 225)
+            .Select(i => new Vector2(bounds.X + bounds.Width * (i % 15 + 1) / 16, bounds.Y + bounds.Height * (i / 15 + 1) / 16))
+            .Select(Finger.ToScreen).Where(window.Expand(-60).Contains).FirstOrDefault(point => fingertip
+                .All(offset => Ui.FindNodeAt(point + offset) == null && WorldPicking.FindAt<GridElement>(point + offset) == building));
+        if (visiblePoint != default) return $"the building is visible at {visiblePoint}";
+        var direction = Finger.ToScreen(Ui.Root.ToLocal(hand.ToWorld(Vector3.UnitY * 100)).AsVector2()) - position;
+        return Vector2.Dot(Vector2.Normalize(direction), Vector2.Normalize(Finger.ToScreen(bounds.Center) - position)) > 0.9f
+            ? "" : "it points elsewhere";
+
+        // In a dense zoo, the whole view may be full of buildings.
+        static bool HasFreeGround()
+        {
+            var columns = Enumerable.Range(3, 10);
+            return columns.SelectMany(x => Enumerable.Range(4, 8).Select(y => new Vector2(x * Display.Width, y * Display.Height) / 15))
+                .Any(point => fingertip.All(offset => Ui.FindNodeAt(point + offset) == null
+                    && WorldPicking.FindAt<GridElement>(point + offset) is not BuildingGridElement));
+        }
+    }
+}
