@@ -166,18 +166,17 @@ public class BuildingSelectedState : AbstractState
     /// <summary>Called when the state ends and the building has not been put down. Puts it back where the save has it.</summary>
     protected virtual void RevertPlacement() => Element.PutDownWherePickedUp();
 
-    /// <summary>Moves the building to the nearest suitable position around a point. Nothing is saved yet.</summary>
+    /// <summary>Moves the building to the nearest free position around a point. Nothing is saved yet.</summary>
     /// <param name="radius">How many rows and columns it may be away from the point.</param>
-    /// <param name="isSuitable">Checks the row and column of an origin cell. Null accepts all free ground.</param>
     /// <returns>False if there is no such position. The building then stays where it is.</returns>
-    protected bool TryPlaceAroundPoint(Vector3 point, int radius, Func<int, int, bool>? isSuitable = null)
+    bool TryPlaceAroundPoint(Vector3 point, int radius)
     {
         var (row, col) = Grid.GetGridCoords(point);
         // The center of the building comes under the point, not its origin cell.
         var footprint = Element.GetFootprintAt(row, col, Element.Angle);
         (row, col) = (2 * row - (footprint.Left + footprint.Right) / 2, 2 * col - (footprint.Bottom + footprint.Top) / 2);
         foreach (var (x, y) in GetOffsets(radius))
-            if ((isSuitable ?? Element.CanBePutDown)(row + x, col + y))
+            if (Element.CanBePutDown(row + x, col + y))
             {
                 Element.MoveToGridPos(row + x, col + y, Element.Angle);
                 return true;

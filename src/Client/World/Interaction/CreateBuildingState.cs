@@ -7,20 +7,6 @@ namespace Client.World;
 public sealed class CreateBuildingState : BuildingSelectedState
 {
     /// <summary>
-    /// A free position is first searched within this many cells around the middle of the view, or around the building that was put down
-    /// last, and only then everywhere.
-    /// </summary>
-    const int MaxSearchRadius = 12;
-
-    /// <summary>
-    /// Within this many cells around the same point, a position that is easy to see and leaves room to turn is preferred to a nearer one.
-    /// </summary>
-    const int ConvenientRadius = 6;
-
-    /// <summary>The search radius, in cells, that reaches every cell of the grid.</summary>
-    const int WholeGridRadius = Grid.rowEnd - Grid.rowStart;
-
-    /// <summary>
     /// After a building was put down, the next one cannot be put down for this many seconds. A second, hasty tap would do that by mistake.
     /// </summary>
     const float AcceptDelay = 0.5f;
@@ -118,25 +104,20 @@ public sealed class CreateBuildingState : BuildingSelectedState
     }
 
     /// <summary>
-    /// Moves the building to a free position near a point, and the camera with it. New fields go next to other fields. If there is no room,
-    /// the player is told.
+    /// Moves the building to the best free position near a point, and the camera with it. If there is no room, the player is told.
     /// </summary>
-    void MoveToFreePosition(Vector3 position)
+    void MoveToFreePosition(Vector3 point)
     {
-        var fieldPositions = Element is FieldGridElement
-            ? BuildingsController.I.GetBuildings<FieldGridElement>().OrderBy(field => Vector3.Distance(field.RealCenter, position))
-                .Select(field => field.RealCenter)
-            : [];
-        if (!fieldPositions.Any(field => TryPlaceAroundPoint(field, 1)) && !fieldPositions.Any(field => TryPlaceAroundPoint(field, 3))
-            && !TryPlaceAroundPoint(position, ConvenientRadius, IsConvenient) && !TryPlaceAroundPoint(position, MaxSearchRadius)
-            && !TryPlaceAroundPoint(position, WholeGridRadius))
+        var position = FindBestPosition(point, Element.CanBePutDown);
+        if (position == null)
         {
             var decorationCells = PlacementErrors.GetDecorationCells();
-            var canMovePlants = TryPlaceAroundPoint(position, WholeGridRadius,
+            position = FindBestPosition(point,
                 (row, col) => PlacementErrors.IsBlockedOnlyBy(decorationCells, Element.GetFootprintAt(row, col, Element.Angle)));
-            if (!canMovePlants) Element.MoveToWorldPos(position);
-            Toast.Show(canMovePlants ? "UI/World/Lift" : "UI/World/NoRoom");
+            Toast.Show(position == null ? "UI/World/NoRoom" : "UI/World/Lift");
         }
+        var (newRow, newCol) = position ?? Grid.GetGridCoords(point);
+        Element.MoveToGridPos(newRow, newCol, Element.Angle);
         // The furrows of neighboring fields run in different directions.
         if (Element is FieldGridElement) Element.MoveToGridPos(Element.PosX, Element.PosY, (Element.PosX + Element.PosY) & 1);
         // The player has perhaps just looked at something small. A large building needs a larger view.
@@ -144,8 +125,49 @@ public sealed class CreateBuildingState : BuildingSelectedState
         CameraController.I.GlideTo(Element.RealCenter, Math.Max(CameraController.I.Destination.Distance, minDistance));
     }
 
-    /// <summary>True if the building fits there, has room to be rotated, and is not hidden behind other buildings.</summary>
-    bool IsConvenient(int row, int col) =>
-        Element.CanBePutDown(row, col) && Element.HasRoomToTurn(row, col)
-        && !WorldPicking.IsBehindObjects(Grid.GetCenter(Element.GetFootprintAt(row, col, Element.Angle)));
+    /// <summary>
+    /// Finds the best position for the building. A near one is good, and so is one beside a path on which visitors come, with room to turn
+    /// the building and a free view of it. Whatever is missing counts like a longer distance, in proportion to the building's size.
+    /// </summary>
+    /// <param name="point">The distance is measured from here; for a field, from the nearest other field.</param>
+    /// <param name="isPossible">Checks the row and column of an origin cell.</param>
+    /// <returns>Row and column of the origin cell. Null if no position is possible.</returns>
+    (int Row, int Col)? FindBestPosition(Vector3 point, Func<int, int, bool> isPossible)
+    {
+        var size = Element.Width + Element.Height;
+        var (neighborCells, noNeighborCost) = FindNeighborCells();
+        if (Element is FieldGridElement && neighborCells.Count > 0)
+            point = neighborCells.Select(cell => Grid.GetCellPosCenter(cell)).MinBy(field => Vector3.Distance(field, point));
+        var positions = from cell in Grid.GetCells(Grid.LargestZoo)
+                        let footprint = Element.GetFootprintAt(cell.Left, cell.Bottom, Element.Angle)
+                        let distance = Vector3.Distance(Grid.GetCenter(footprint), point with { Y = 0 }) / Grid.CellSize
+                        orderby distance
+                        select (Row: cell.Left, Col: cell.Bottom, footprint, distance);
+        var (best, lowestCost) = (((int, int)?)null, float.MaxValue);
+        foreach (var (row, col, footprint, distance) in positions)
+        {
+            // All others are even farther away.
+            if (distance >= lowestCost) break;
+            if (!isPossible(row, col)) continue;
+            var cost = distance + (HasNeighbor(footprint) ? 0 : noNeighborCost) + (Element.HasRoomToTurn(row, col) ? 0 : size / 2f);
+            // This takes the most time, so it comes last.
+            if (cost < lowestCost) cost += 1.5f * size * WorldPicking.GetHiddenPart(footprint);
+            if (cost < lowestCost) (best, lowestCost) = ((row, col), cost);
+        }
+        return best;
+
+        // The cells beside which the building should stand, and what it costs if it does not. A field belongs to other fields, no matter how
+        // far away they are. Decorations can stand anywhere.
+        (HashSet<int> Cells, int Cost) FindNeighborCells() => Element switch
+        {
+            FieldGridElement => ([.. BuildingsController.I.GetBuildings<FieldGridElement>()
+                .SelectMany(field => Grid.GetCellIndexes(field.Footprint))], Grid.colEnd),
+            DecorationGridElement => ([], 0),
+            _ => ([.. RoadNetwork.FindReachableCells()], 2 * size),
+        };
+
+        bool HasNeighbor(Footprint footprint) =>
+            Grid.GetCellIndexes(footprint with { Left = footprint.Left - 1, Right = footprint.Right + 1 }).Any(neighborCells.Contains)
+                || Grid.GetCellIndexes(footprint with { Bottom = footprint.Bottom - 1, Top = footprint.Top + 1 }).Any(neighborCells.Contains);
+    }
 }

@@ -44,6 +44,15 @@ public static class WorldPicking
             Layers.GetMask("Default"), hits) > 0;
     }
 
+    /// <summary>The part of a footprint that is hidden behind objects, from 0 to 1. Only its center and its corners are checked.</summary>
+    public static float GetHiddenPart(Footprint footprint)
+    {
+        Vector3[] points = [Grid.GetCenter(footprint), Grid.GetCellPosCenter(footprint.Left, footprint.Bottom),
+            Grid.GetCellPosCenter(footprint.Left, footprint.Top), Grid.GetCellPosCenter(footprint.Right, footprint.Bottom),
+            Grid.GetCellPosCenter(footprint.Right, footprint.Top)];
+        return points.Count(IsBehindObjects) / (float)points.Length;
+    }
+
     /// <summary>True if the camera sees a person at this position, even if only through a gap.</summary>
     public static bool IsPersonVisible(Vector3 position)
     {
