@@ -57,11 +57,24 @@ public class BuildingTests : ClientTest
             Right = Math.Max(flowers.Right, house.Right),
             Top = Math.Max(flowers.Top, house.Top)
         };
-        foreach (var (footprint, message) in new[] { (both, "Taken"), (flowers, "Lift"), (flowers, "Taken") })
+        var forest = Scenes.FindAll<ExpansionGridElement>()[0].Footprint;
+        foreach (var (footprint, message) in new[] { (both, "Taken"), (flowers, "Lift"), (flowers, "Taken"), (forest, "NotCleared") })
         {
             PlacementErrors.ShowNoRoom(footprint);
             Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get($"UI/World/{message}"));
         }
+    }
+
+    /// <summary>The player has just looked at the rescue center, behind which is much room but no path.</summary>
+    [Fact]
+    public void A_new_enclosure_appears_beside_a_path_and_in_full_view()
+    {
+        Scene.Reset();
+        CameraController.I.LookAt(BuildingsController.I.Buildings.First(building => building.type == "rescue_center").RealCenter);
+        EventUtils.Send(new BuildPreviewEventMessage(AppModel.GameData.getOneOfBuildings("habitat_zebra")!));
+        var footprint = ((CreateBuildingState)StatesController.I.state!).Element.Footprint;
+        Assert.Contains(RoadNetwork.FindReachableCells(), cell => RoadNetwork.IsBeside(footprint, cell));
+        Assert.Equal(0, WorldPicking.GetHiddenPart(footprint));
     }
 
     [Fact]

@@ -21,8 +21,12 @@ static class PlacementErrors
             SavedValues.Set(LiftHintShownKey, 1);
             Toast.Show("UI/World/Lift");
         }
-        else Toast.Show("UI/World/Taken");
+        else Toast.Show(IsOnForest(footprint) ? "UI/World/NotCleared" : "UI/World/Taken");
     }
+
+    /// <summary>True if part of the footprint lies on a plot that is not open land yet. Parts of it may look like a meadow.</summary>
+    static bool IsOnForest(Footprint footprint) =>
+        Scenes.FindAll<ExpansionGridElement>().Exists(plot => plot.Footprint.Overlaps(footprint));
 
     /// <summary>All cells with decorations, each as a footprint of its own. Decorations that the player is moving do not count.</summary>
     public static HashSet<Footprint> GetDecorationCells() =>
