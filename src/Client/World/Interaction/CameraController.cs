@@ -1,3 +1,5 @@
+using Client.Widgets;
+
 namespace Client.World;
 
 /// <summary>
@@ -246,18 +248,26 @@ public sealed class CameraController : Component
 
     /// <summary>
     /// Scrolls while the player drags something toward the edge of the screen. A drag away from the edge does not scroll. To be called in
-    /// each frame of the drag.
+    /// each frame of the drag, which also ends a flight.
     /// </summary>
     /// <param name="draggedPosition">Where the dragged object is in the world.</param>
-    public void ScrollAtEdge(Vector3 draggedPosition)
+    /// <param name="onlyDirection">If the map may only scroll in one direction, a vector of length 1 on the ground. Null for all.</param>
+    public void ScrollAtEdge(Vector3 draggedPosition, Vector3? onlyDirection = null)
     {
         const float EdgeWidth = 0.16f;
         const float ScrollSpeed = 45;
+        if (IsGliding)
+        {
+            flightTween!.Kill();
+            zoomPoint = Tooltip.PointerPosition;
+        }
         var viewportPosition = MainCam.ToViewport(draggedPosition);
         var direction = new Vector2(GetOvershoot(viewportPosition.X), GetOvershoot(viewportPosition.Y));
         if (Vector2.Dot(direction, TouchController.DragOffset) <= 0) return;
         var (right, up) = (new Vector3(1, 0, 1), new Vector3(-1, 0, 1));
-        LookAt(Target + (right * direction.X + up * direction.Y) * ScrollSpeed * Clock.Delta);
+        var movement = (right * direction.X + up * direction.Y) * ScrollSpeed * Clock.Delta;
+        if (onlyDirection is { } allowed) movement = allowed * Math.Max(0, Vector3.Dot(movement, allowed));
+        LookAt(Target + movement);
 
         // How far a coordinate lies in the edge: 0 outside of it, 1 or −1 at the border of the screen.
         static float GetOvershoot(float coordinate) =>

@@ -193,7 +193,7 @@ public sealed class TileDrawingState : AbstractState
         }
         var obstacle = GetCellsBetween(lastCell, GetNextCell())
             .Where(cell => !TryContinueTo(cell)).Select(cell => (int?)cell).FirstOrDefault();
-        if (obstacle == null) CameraController.I.ScrollAtEdge(WorldPicking.GroundUnderPointer);
+        if (obstacle == null) CameraController.I.ScrollAtEdge(WorldPicking.GroundUnderPointer, GetStrokeDirection());
         else
         {
             // The finger may go on after the end of the stroke. It must not scroll the map then.
@@ -332,6 +332,19 @@ public sealed class TileDrawingState : AbstractState
         }
         lastCell = cell;
         return true;
+    }
+
+    /// <summary>
+    /// The direction in which the stroke moves along a row or a column, as a vector of length 1. Before the second cell, this is where the
+    /// finger is.
+    /// </summary>
+    Vector3 GetStrokeDirection()
+    {
+        var lastCenter = Grid.GetCellPosCenter(lastCell);
+        if (indexStep != 0)
+            return (lastCenter - Grid.GetCellPosCenter(lastCell - (isGoingBack ? -indexStep : indexStep))) / Grid.CellSize;
+        var offset = WorldPicking.GroundUnderPointer - lastCenter;
+        return MathF.Abs(offset.X) > MathF.Abs(offset.Z) ? new(MathF.Sign(offset.X), 0, 0) : new(0, 0, MathF.Sign(offset.Z));
     }
 
     /// <summary>
