@@ -156,8 +156,8 @@ public sealed class CreateBuildingState : BuildingSelectedState
         }
         return best;
 
-        // The cells beside which the building should stand, and what it costs if it does not. A field belongs to other fields, no matter how
-        // far away they are. Decorations can stand anywhere.
+        // The cells beside which the building should stand, and what it costs if it does not. A field belongs to other fields, even if they
+        // are far away. Decorations can stand anywhere.
         (HashSet<int> Cells, int Cost) FindNeighborCells() => Element switch
         {
             FieldGridElement => ([.. BuildingsController.I.GetBuildings<FieldGridElement>()
@@ -166,8 +166,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
             _ => ([.. RoadNetwork.FindReachableCells()], 2 * size),
         };
 
-        bool HasNeighbor(Footprint footprint) =>
-            Grid.GetCellIndexes(footprint with { Left = footprint.Left - 1, Right = footprint.Right + 1 }).Any(neighborCells.Contains)
-                || Grid.GetCellIndexes(footprint with { Bottom = footprint.Bottom - 1, Top = footprint.Top + 1 }).Any(neighborCells.Contains);
+        // Corners do not count.
+        bool HasNeighbor(Footprint cells) =>
+            Grid.GetCellIndexes(cells with { Left = cells.Left - 1, Right = cells.Right + 1 }).Any(neighborCells.Contains)
+                || Grid.GetCellIndexes(cells with { Bottom = cells.Bottom - 1, Top = cells.Top + 1 }).Any(neighborCells.Contains);
     }
 }
