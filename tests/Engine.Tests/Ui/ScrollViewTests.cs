@@ -37,6 +37,10 @@ public class ScrollViewTests : EngineTest
         { "scrolled by the wheel", t => t.TurnWheel(-2), 240 },
         { "swiped sideways", t => t.TurnWheel(0.5f, sideways: -2), 240 },
         { "scrolled by the wheel beyond the end", t => t.TurnWheel(-50), 800 },
+        { "scrolled by whole cells with a slow swipe", t =>
+            { t.scroll.SnapDistance = 100; for (var i = 0; i < 10; i++) t.TurnWheel(-0.3f); }, 300 },
+        { "scrolled by one cell and back with a slow swipe", t =>
+            { t.scroll.SnapDistance = 100; foreach (var notches in (float[])[-0.4f, -0.4f, 0.4f, 0.4f]) t.TurnWheel(notches); }, 0 },
         { "dragged as far as two cells and a bit", t => { t.scroll.SnapDistance = 100; t.Drag(-230, restFrames: 10); }, 200 },
         { "scrolled by whole cells, and on from there", t =>
             { t.scroll.SnapDistance = 100; t.scroll.ScrollSmoothly(200); t.Step(); t.TurnWheel(-1); }, 300 },
