@@ -9,6 +9,9 @@ public class HitBox : Component
     /// </summary>
     const float EdgeTolerance = 0.01f;
 
+    /// <summary>A wider area is a background.</summary>
+    const float MinBackgroundWidth = 700;
+
     /// <summary>The widget on the node, if it sets the area: see <see cref="Widget.FitHitBox"/>. Null otherwise.</summary>
     Widget? FittedWidget => Node.Get<Widget>() is { FitHitBox: true } widget ? widget : null;
 
@@ -34,6 +37,9 @@ public class HitBox : Component
 
     /// <summary>A part of the area through which the pointer passes, in the node's space. Null for none.</summary>
     public Rect? Hole { get; set; }
+
+    /// <summary>True for an area that is too large for a button, such as the dark part beside a popup.</summary>
+    internal bool IsBackground => Size.X >= MinBackgroundWidth;
 
     /// <summary>Where areas overlap, the one with the highest order gets the pointer. <see cref="WidgetOrder"/> sets it.</summary>
     internal DrawOrder DrawOrder { get; set; }

@@ -123,6 +123,13 @@ public class ScrollView : Component
         isHeld = true;
     }
 
+    /// <summary>
+    /// True if a drag would scroll: the content is longer than the region, and the finger does not move across the scroll direction.
+    /// </summary>
+    /// <param name="pixels">The movement of the finger since the press.</param>
+    internal bool CanScroll(Vector2 pixels) =>
+        (EndOffset != default || IsPastEnd) && KeepAxis(pixels).Length() >= pixels.Length() / 2;
+
     /// <summary>Moves the content with the finger, only half as far past an end, and measures the momentum.</summary>
     /// <param name="pixels">The movement of the finger since the last call.</param>
     internal void Drag(Vector2 pixels)

@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public class Touchable : Component, IHoverHandler, IPressHandler
 {
-    /// <summary>A node with a wider hit box does not react to the mouse over it: it is a background.</summary>
-    const float MinBackgroundWidth = 700;
-
     /// <summary>The size under the mouse; 1 is normal.</summary>
     const float HoveredScale = 1.05f;
 
@@ -24,11 +21,17 @@ public class Touchable : Component, IHoverHandler, IPressHandler
     /// <summary>True while the mouse is over the node.</summary>
     bool isHovered;
 
+    /// <summary>True from a press until its release, or until <see cref="EndPress"/>.</summary>
+    bool isHeld;
+
     /// <summary>The frame in which the component became active.</summary>
     long appearedFrame;
 
-    /// <summary>True from a press until its release, or until <see cref="EndPress"/>.</summary>
+    /// <summary>True while the node looks pressed: a pointer holds it, and has not left it.</summary>
     public bool IsPressed { get; private set; }
+
+    /// <summary>True if a held node goes on looking pressed when the pointer leaves it.</summary>
+    protected virtual bool LooksPressedOutside => false;
 
     /// <summary>
     /// The node that grows, shrinks and gets darker. It is the component's own, unless that is an invisible area in front of something.
@@ -44,15 +47,23 @@ public class Touchable : Component, IHoverHandler, IPressHandler
 
     bool IHoverHandler.OnHover(Vector3? uiPosition)
     {
-        if (Node.Get<HitBox>()?.Size.X >= MinBackgroundWidth) return false;
-        UpdateLook(uiPosition.HasValue, IsPressed);
+        if (Node.Get<HitBox>() is { IsBackground: true }) return false; // a background does not react to the mouse
+        UpdateLook(uiPosition.HasValue, isHeld && (uiPosition.HasValue || LooksPressedOutside));
         return true;
     }
 
-    void IPressHandler.OnPress(bool down) => UpdateLook(isHovered, down);
+    void IPressHandler.OnPress(bool down)
+    {
+        isHeld = down;
+        UpdateLook(isHovered, down);
+    }
 
     /// <summary>Gives the node its normal look when a drag begins, though the pointer is still down.</summary>
-    protected void EndPress() => UpdateLook(hovered: false, pressed: false);
+    protected void EndPress()
+    {
+        isHeld = false;
+        UpdateLook(hovered: false, pressed: false);
+    }
 
     /// <summary>Changes size and color smoothly, if anything is new.</summary>
     void UpdateLook(bool hovered, bool pressed)
@@ -81,7 +92,7 @@ public class Touchable : Component, IHoverHandler, IPressHandler
     internal override void Unregister()
     {
         if (IsPressed) SetPressTint(Color.White);
-        (isHovered, IsPressed) = (false, false);
+        (isHovered, isHeld, IsPressed) = (false, false, false);
         scaleTween?.Kill();
         VisibleNode.ScaleFactor = 1;
     }

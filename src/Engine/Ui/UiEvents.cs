@@ -6,6 +6,11 @@ public static partial class Ui
     /// <summary>Pixels by which a finger moves before that counts as a drag.</summary>
     const float DragThreshold = 10;
 
+    /// <summary>
+    /// Pixels by which a finger may slip on a background and still tap it. On a smaller node, it only has to be there again at the release.
+    /// </summary>
+    const float MaxSlipOnBackground = 25;
+
     /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     static readonly List<Pointer> pointers = [];
 
@@ -15,7 +20,8 @@ public static partial class Ui
     static readonly List<Component> components = [];
 
     /// <summary>
-    /// The node that was under the mouse at the end of the last frame, or was held by it; null for none, and during a drag.
+    /// The node that was under the mouse at the end of the last frame; null for none, and during a drag. During a press, only the pressed
+    /// node counts.
     /// </summary>
     public static Node? HoveredNode { get; private set; }
 
@@ -50,14 +56,15 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Tells the node under the mouse, or the one that it holds, where the mouse is, and the last one that it has left. Called at the end
-    /// of each frame, before drawing: screens that were built again in this frame then look as before.
+    /// Tells the node under the mouse where the mouse is, and the last one that the mouse has left. Called at the end of each frame, before
+    /// drawing: screens that were built again in this frame then look as before.
     /// </summary>
     internal static void UpdateHover()
     {
         var pointer = FindPointer(0);
         var isDragging = pointer is { IsDragging: true };
-        var node = isDragging ? null : RawInput.Touches.Count > 0 ? pointer?.PressedNode : FindNodeAt(Input.CursorPosition);
+        var node = isDragging ? null : RawInput.Touches.Count == 0 ? FindNodeAt(Input.CursorPosition)
+            : pointer != null && IsOnPressedNode(pointer) ? pointer.PressedNode : null;
         if (node != HoveredNode && HoveredNode.Exists()) CallHoverHandlers(HoveredNode!, null);
         HoveredNode = node;
         var isUsable = node.Exists() && CallHoverHandlers(node!, new(ToUiPosition(Input.CursorPosition), 0));
@@ -84,6 +91,7 @@ public static partial class Ui
         var movement = touch.Position - pointer.Position;
         pointer.Position = touch.Position;
         pointer.MovedSincePress += movement;
+        pointer.HasMoved |= pointer.MovedSincePress.Length() >= DragThreshold;
         pointer.UiPosition = new(ToUiPosition(touch.Position), 0);
         pointer.HoveredNode = FindNodeAt(touch.Position);
         pointer.IsLost |= pointer.PressedNode is { ActiveInTree: false };
@@ -119,19 +127,41 @@ public static partial class Ui
     /// <param name="movement">In pixels, since the last frame.</param>
     static void ContinuePress(Pointer pointer, Vector2 movement)
     {
-        if (!pointer.IsDragging && pointer.MovedSincePress.Length() >= DragThreshold)
+        if (!pointer.IsDragging && CanBeginDrag(pointer))
         {
-            pointer.IsDragging = true;
             movement = pointer.MovedSincePress;
-            Notify(pointer, static (IDragStartHandler handler, bool _) => handler.OnDragStart());
+            BeginDrag(pointer);
         }
         if (pointer.IsDragging && movement != default)
             Notify(pointer, static (IDragHandler handler, Vector2 pixels) => handler.OnDrag(pixels), movement);
     }
 
     /// <summary>
-    /// Ends a press: calls the handlers of the drag's end, then those of the release. Without a drag, it then clicks if the pointer has not
-    /// left the pressed node. So a handler of the release can tell a drag from a click, and still prevent the click.
+    /// True if the pointer has moved far enough and the pressed node can be dragged, or if it has moved too far for a tap on a background.
+    /// </summary>
+    static bool CanBeginDrag(Pointer pointer)
+    {
+        var distance = pointer.MovedSincePress.Length();
+        if (pointer.IsLost || distance < DragThreshold) return false;
+        foreach (var component in pointer.PressedNode!.Components)
+            if (component is IDraggable handler && component.IsActiveAndEnabled && handler.CanDrag(pointer.MovedSincePress)) return true;
+        return distance >= MaxSlipOnBackground && pointer.PressedNode.Get<HitBox>() is { IsBackground: true };
+    }
+
+    /// <summary>
+    /// Makes a press a drag, so that no click follows. Widgets do that by themselves. Call it if the press drags something else, such as
+    /// the world behind the pressed widget.
+    /// </summary>
+    public static void BeginDrag(Pointer pointer)
+    {
+        if (pointer.IsDragging) return;
+        pointer.IsDragging = true;
+        Notify(pointer, static (IDragStartHandler handler, bool _) => handler.OnDragStart());
+    }
+
+    /// <summary>
+    /// Ends a press: calls the handlers of the drag's end, then those of the release. Without a drag, it then clicks if the pointer is on
+    /// the pressed node. So a handler of the release can tell a drag from a click, and still prevent the click.
     /// </summary>
     /// <param name="canClick">False if the touch was cancelled.</param>
     static void EndPress(Pointer pointer, bool canClick)
@@ -148,8 +178,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// True if the pointer has not left the pressed node. When the node itself has moved away, as a sign does in front of a moving camera,
-    /// the pointer counts as moved along with it.
+    /// True if the pointer is on the pressed node. When the node itself has moved away, as a sign does in front of a moving camera, the
+    /// pointer counts as moved along with it.
     /// </summary>
     static bool IsOnPressedNode(Pointer pointer)
     {

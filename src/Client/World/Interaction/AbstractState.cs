@@ -29,7 +29,7 @@ public abstract class AbstractState
 
     /// <summary>
     /// Called in each frame while one finger drags over the zoo, after the camera has moved along. It moves unless the state has set
-    /// <see cref="CameraController.DragEnabled"/> to false.
+    /// <see cref="CameraController.DragEnabled"/> to false. After a very short drag, <see cref="OnTap"/> can still follow.
     /// </summary>
     public virtual void OnDrag() { }
 

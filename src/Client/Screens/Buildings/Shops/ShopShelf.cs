@@ -121,7 +121,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
     /// </summary>
     public void ContinueSwipe()
     {
-        if (Ui.Pointers is not [{ IsDragging: true } pointer, ..] || pointer.PressedNode?.Get<DragTool>() != null)
+        if (Ui.Pointers is not [{ HasMoved: true } pointer, ..] || pointer.PressedNode?.Get<DragTool>() != null)
         {
             swipedJobIds.Clear();
             lastSwipePosition = null;
@@ -132,7 +132,11 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
         for (var i = 1; i <= steps; i++)
             if (Ui.FindNodeAt(Vector2.Lerp(start, pointer.Position, i / (float)steps)) is { } picture
                 && jobsByPicture.TryGetValue(picture, out var job)
-                && swipedJobIds.Add(job.Id)) Take(picture);
+                && swipedJobIds.Add(job.Id))
+            {
+                pointer.SuppressClick = true; // a good for which there is no room would be tried again
+                Take(picture);
+            }
         lastSwipePosition = pointer.Position;
     }
 
