@@ -73,14 +73,22 @@ static class InputDevices
         // window height moves the cursor, too.
         var pixelsPerPoint = (float)Display.Height / Math.Max(1, Raylib.GetScreenHeight());
         var newPosition = new Vector2(mousePosition.X * pixelsPerPoint, Display.Height - mousePosition.Y * pixelsPerPoint);
-        if (newPosition != cursorPosition) RawInput.QueueCursorMove(cursorPosition = newPosition);
-        var missedClick = HasMissedClick();
-        for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
+        // Until the release, the library measures the movement since the press, but afterwards the distance from the corner of the window.
+        var movement = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var pressPosition = newPosition - movement * new Vector2(pixelsPerPoint, -pixelsPerPoint);
+        if (HasMissedClick())
         {
-            var isMissedClick = missedClick && button == MouseButton.Left;
-            if (isMissedClick || Raylib.IsMouseButtonPressed(button)) RawInput.QueueButton((int)button, true, cursorPosition);
-            if (isMissedClick || Raylib.IsMouseButtonReleased(button)) RawInput.QueueButton((int)button, false, cursorPosition);
+            // If the mouse has moved on after a click, the click was probably where the mouse was before.
+            var hasMovedOn = Vector2.Distance(movement, mousePosition) < 0.5f;
+            RawInput.QueueButton(0, true, hasMovedOn ? cursorPosition : pressPosition);
+            RawInput.QueueButton(0, false, hasMovedOn ? cursorPosition : newPosition);
         }
+        else if (Raylib.IsMouseButtonPressed(MouseButton.Left)) RawInput.QueueButton(0, true, pressPosition);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) RawInput.QueueLeftRelease(cursorPosition, newPosition);
+        else RawInput.QueueCursorMove(newPosition);
+        cursorPosition = newPosition;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right)) RawInput.QueueButton(1, true, cursorPosition);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right)) RawInput.QueueButton(1, false, cursorPosition);
         if (Raylib.GetMouseWheelMoveV() is var notches && notches != default) RawInput.QueueWheel(notches.Y, notches.X);
     }
 

@@ -61,6 +61,20 @@ static class RawInput
         pendingEvents.Enqueue(new(button == 0 ? EventKind.Touch : EventKind.RightButton, 0, position,
             down ? TouchPhase.Began : TouchPhase.Ended));
 
+    /// <summary>
+    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. The window does not tell which came
+    /// first: the end of a drag is where the mouse is now, but a tap was where the mouse was before it moved on.
+    /// </summary>
+    /// <param name="oldPosition">Of the cursor, at the last report.</param>
+    /// <param name="newPosition">Of the cursor, now.</param>
+    public static void QueueLeftRelease(Vector2 oldPosition, Vector2 newPosition)
+    {
+        var isDrag = Ui.Pointers.Any(static pointer => pointer is { Id: 0, HasMoved: true, IsReleased: false });
+        if (!isDrag) QueueButton(0, false, oldPosition);
+        QueueCursorMove(newPosition);
+        if (isDrag) QueueButton(0, false, newPosition);
+    }
+
     /// <summary>Adds an event of a finger, from a test or a touch screen.</summary>
     public static void QueueTouch(int id, Vector2 position, TouchPhase phase) =>
         pendingEvents.Enqueue(new(EventKind.Touch, id, position, phase));

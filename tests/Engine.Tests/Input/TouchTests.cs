@@ -34,6 +34,21 @@ public class TouchTests : EngineTest
         Assert.Equal(touches, string.Join(" | ", frames));
     }
 
+    /// <summary>The window reports both together, without their order.</summary>
+    [Theory]
+    [InlineData(9, 19)]
+    [InlineData(30, 500)]
+    public void A_tap_ends_before_the_mouse_moves_on_but_a_drag_ends_where_the_mouse_is(int movement, int end)
+    {
+        RawInput.QueueButton(0, true, new(10, 0));
+        Step();
+        RawInput.QueueCursorMove(new(10 + movement, 0));
+        Step();
+        RawInput.QueueLeftRelease(Input.CursorPosition, new(500, 0));
+        Assert.Equal($"0 Ended {end}", DescribeNextFrame());
+        Assert.Equal(500, Input.CursorPosition.X);
+    }
+
     [Fact]
     public void Wheel_and_right_button_reach_the_world_only_where_no_widget_is()
     {
