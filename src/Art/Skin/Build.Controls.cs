@@ -1,5 +1,8 @@
 namespace Art;
 
+/// <summary>Marks a button that spends banknotes.</summary>
+public sealed class BanknotePrice : Component;
+
 // Controls: buttons, sliders, text fields and lists.
 public static partial class Build
 {
@@ -39,13 +42,16 @@ public static partial class Build
     }
 
     /// <summary>
-    /// Ignores taps on a new button for half a second if it costs banknotes: such a tap may be meant for what was there before.
+    /// Marks a button that costs banknotes with a <see cref="BanknotePrice"/>. It then ignores taps in its first half second: they may be
+    /// meant for what was there before.
     /// </summary>
     /// <param name="money">The picture of the currency. Only buttons that cost banknotes are changed.</param>
     public static Button GuardBanknotes(this Button button, Picture money)
     {
         const float Seconds = 0.5f;
-        if (money == Items.Picture("Cash")) button.ClickDelay = Seconds;
+        if (money != Items.Picture("Cash")) return button;
+        button.Node.Add<BanknotePrice>();
+        button.ClickDelay = Seconds;
         return button;
     }
 

@@ -84,8 +84,7 @@ public sealed class BuildingsController : MessageListener, ILoadable
     /// <summary>Presses all buildings flat, or raises them again. Call it when the player clicks the button for that.</summary>
     public void ToggleFlatBuildings()
     {
-        // The second click of a double click would undo the first one.
-        if (!DoubleClickGuard.IsDoubleClick) AreBuildingsFlat ^= true;
+        if (!DoubleClickGuard.IsSecondClick) AreBuildingsFlat ^= true;
     }
 
     /// <summary>Finds a building on display by its id in the save.</summary>

@@ -94,11 +94,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
         }
         photoNode.Picture(Papers.Pin, 0, 80);
         if (isSelected) photoNode.Picture(Skin.SelectionFrame, 0, 0, 156, 178);
-        if (isSelected && Customers.IsHere(order)) photoNode.RoundButton(Icons.Cross, 62, 72, UiColor.Red, 50).Clicked.Add(() =>
-        {
-            // The first click of a double click has selected the photo, and the cross has only then appeared under the pointer.
-            if (!DoubleClickGuard.IsDoubleClick) decline();
-        });
+        // The first of several quick clicks may have selected the photo, and the cross has only then appeared under the pointer.
+        if (isSelected && Customers.IsHere(order)) photoNode.RoundButton(Icons.Cross, 62, 72, UiColor.Red, 50).OnFirstClick(decline);
         else if (isReady) photoNode.Badge(Icons.Check, UiColor.Green, 60, 70, 46);
     }
 }

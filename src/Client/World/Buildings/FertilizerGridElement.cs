@@ -52,8 +52,8 @@ public sealed class FertilizerGridElement : BuildingGridElement
         if (IsReady) Collect();
         else if (CanUpgrade)
         {
-            // The first click of a double click has collected the sacks, and the hammer has only then appeared in their place.
-            if (!DoubleClickGuard.IsDoubleClick) OpenUpgradeScreen();
+            // The first of several quick clicks has collected the sacks, and the hammer has only then appeared in their place.
+            if (!DoubleClickGuard.IsQuickClick) OpenUpgradeScreen();
         }
         else ToggleInfo(() => FertilizerTooltip.CreateOver(this), "open_fertilizer_factory");
     }

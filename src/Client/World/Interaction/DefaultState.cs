@@ -38,7 +38,7 @@ public class DefaultState : AbstractState
     public override void OnTap(ITapTarget? target, Vector3 ground)
     {
         var element = target as GridElement;
-        if (!DoubleClickGuard.IsDoubleClick || element == null || element != activatedElement) Activate(element);
+        if (!DoubleClickGuard.IsSecondClick || element == null || element != activatedElement) Activate(element);
         // This forest looks as if the player could clear it.
         if (element == null && PermanentForest.IsAt(ground)) Toast.Show("UI/World/Forest");
     }

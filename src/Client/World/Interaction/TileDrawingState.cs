@@ -150,9 +150,9 @@ public sealed class TileDrawingState : AbstractState
     /// </summary>
     public override void OnTap(ITapTarget? target, Vector3 ground)
     {
-        // The second click of a double click would undo the first one, or erase the next tile. Quick taps on different cells all count.
+        // Quick taps on different cells all count.
         var tappedCell = Grid.GetGridIndex(ground);
-        if (!lastTappedCell.SetIfChanged(tappedCell) && DoubleClickGuard.IsDoubleClick) return;
+        if (!lastTappedCell.SetIfChanged(tappedCell) && DoubleClickGuard.IsSecondClick) return;
         if (!TryMark(lastCell, !IsMarked(lastCell))) ShowRefusal();
     }
 

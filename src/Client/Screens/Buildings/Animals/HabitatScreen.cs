@@ -84,11 +84,10 @@ sealed class HabitatScreen : LiveScreen
         var button = careNode.PictureButton(Pictures.OfItem(item), "", 46, y, 92).WithKey($"care {item}");
         // The number is no part of the button, which is pale during a drag.
         careCountLabels[item] = careNode.Headline("", 46, y - 42, 144, 24, Skin.OutlineColor);
-        button.Clicked.Add(() =>
+        // The last of several quick taps was meant for an animal that has its care by now.
+        button.OnFirstClick(() =>
         {
-            // The last of several quick taps was meant for an animal that has its care by now.
-            if (!DoubleClickGuard.IsDoubleClick && !FindAnimalsWaitingFor(item).Any())
-                FabricUIController.OpenWindow(CreateCareItemWindow(item));
+            if (!FindAnimalsWaitingFor(item).Any()) FabricUIController.OpenWindow(CreateCareItemWindow(item));
         });
         DragTool tool = null!;
         tool = DragTool.AddTo(button.Node.Get<Sprite>()!, GiveItem, () => SoundsUtils.PlaySound("take_bag"), () => { });
