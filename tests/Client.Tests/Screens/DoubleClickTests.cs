@@ -16,6 +16,7 @@ public class DoubleClickTests : ClientTest
     [
         "recipe/cell", // orders one more piece
         "Habitat/corner/medal", // a care item, which serves one more animal
+        "Quests/card, ready/button green", // collects the reward of one more task
     ];
 
     /// <summary>Screens whose buttons are tried before those of others, beginning with the last one.</summary>

@@ -27,4 +27,19 @@ public class TaskTests : GameplayTest
         Assert.True(Hand.Press(WidgetKey.Find("collect lion1")!.Get<Button>()!));
         Assert.Contains(PrivateSave.getMainQuests(), quest => quest.getId() == "lion1");
     }
+
+    /// <summary>After each tap, the next poster comes under the finger.</summary>
+    [Fact]
+    public void Each_quick_tap_collects_the_reward_of_a_task()
+    {
+        CollectPendingRewards();
+        PrivateSave.setMainQuests([]);
+        FabricUIController.LoadUI(GameScenes.Quests);
+        Hand.Wait(1);
+        var ready = QuestBoard.ReadyQuests.Select(quest => quest.getId()).ToList();
+        var position = Finger.Middle(WidgetKey.Find($"collect {ready[0]}")!);
+        foreach (var _ in ready) Hand.TapQuickly(position, pauseSeconds: 0.15f);
+        Assert.True(ready.Count > 2);
+        Assert.Empty(QuestBoard.ReadyQuests);
+    }
 }
