@@ -39,6 +39,36 @@ public class OrderCenterTests : GameplayTest
         Assert.False(IsCustomerSpeaking(third));
     }
 
+    /// <summary>The player taps on and on where "Send" stands. The same customer may come again and again.</summary>
+    [Theory]
+    [InlineData(0.15f, false)]
+    [InlineData(0.2f, false)]
+    [InlineData(0.25f, true)]
+    public void Quick_taps_send_several_orders_but_none_that_the_player_has_not_seen(float pauseSeconds, bool isSameCustomer)
+    {
+        OpenWithOnlyFirstOrderReady();
+        var orders = PublicSave.getFarmOrders().ToList();
+        foreach (var order in orders) SetRequiredItem(order!, "bread");
+        if (isSameCustomer) orders.ForEach(order => order!.setCharacter(orders[0]!.getCharacter()));
+        Hand.Wait(1);
+        var (button, shownTime, servedCount) = (WidgetKey.Find("send"), Clock.Time - 1, 0);
+        new Node("watcher").RunEveryFrame(() =>
+        {
+            if (WidgetKey.Find("send") is var current && current != button) (button, shownTime) = (current, Clock.Time);
+        });
+        var position = Finger.Middle(button!);
+        for (var tap = 0; tap < 10; tap++)
+        {
+            var shownSeconds = Clock.Time - shownTime;
+            Hand.TapQuickly(position, pauseSeconds: pauseSeconds);
+            var newCount = orders.Count(order => !PublicSave.getFarmOrders().Contains(order));
+            Assert.True(newCount == servedCount || shownSeconds > 0.2);
+            servedCount = newCount;
+        }
+        Assert.InRange(servedCount, 4, 5);
+        Assert.Equal(GameScenes.Order_Center, FabricUIController.TopScreen!.Scene);
+    }
+
     /// <summary>The next order of the same customer may be the only one that is ready.</summary>
     [Fact]
     public void A_returning_customer_never_stands_there_twice()
