@@ -59,13 +59,49 @@ public class EveryLevelTests
         {
             var boxes = ((string[])["moss_arctic", "wheat"]).Select(item => new RescueItemRequiredPlayerState().setId(item)).ToList();
             boxes[0].setHelpRequested(true);
-            new RescueFlights(request).AdaptHelpRequests(new RescueCenterPlayerState().setHelicopters(
+            new RescueFlights(request).AdaptFriendFlights(new RescueCenterPlayerState().setHelicopters(
                 [null, new RescueHelicopterPlayerState().setRequireItems(boxes)]), friendId, day: 20000 + level + daysLater);
-            Assert.Equal("wheat", boxes[1].getId());
-            Assert.True(boxes[0].getAmount() > 0);
+            Assert.NotEqual(boxes[0].getId(), boxes[1].getId());
+            Assert.All(boxes, box => Assert.True(IsAvailable(box.getId(), level) && box.getAmount() > 0, box.getId()));
             return boxes[0].getId();
         }
     });
+
+    /// <summary>Nothing that a friend wanted yesterday is wanted today, and a new level rarely changes what is wanted.</summary>
+    [Fact]
+    public void Friends_repeat_neither_themselves_nor_each_other()
+    {
+        const int FirstLevel = 10;
+        const int DayCount = 30;
+        string[] friends = ["1B", "1C", "1D", "1E"];
+        var request = new ContentRequest(data, LoadPackaged<AllPlayerState>("playerState").Complete(data), tuning, new SeededRandomSource(1));
+        var (flightCount, repeatedWishes, repeatedFlights, changedByLevel) = (0, 0, 0, 0);
+        for (var level = FirstLevel; level < Levels.Count; level++)
+            for (var day = 20000; day < 20000 + DayCount; day++)
+            {
+                var (yesterday, today, nextLevel) = (GetFlights(level, day - 1), GetFlights(level, day), GetFlights(level + 1, day));
+                flightCount += friends.Length;
+                repeatedWishes += today.Count(flight => yesterday.Exists(other => other[0] == flight[0]));
+                repeatedFlights += today.Zip(yesterday).Count(pair => pair.First[1..].SequenceEqual(pair.Second[1..]));
+                changedByLevel += today.Zip(nextLevel).Count(pair => pair.First[0] != pair.Second[0]);
+            }
+        Assert.InRange(repeatedWishes / (double)flightCount, 0, 0.05);
+        Assert.InRange(repeatedFlights / (double)flightCount, 0, 0.05);
+        Assert.InRange(changedByLevel / (double)flightCount, 0, 0.2);
+
+        // The goods in the boxes of each friend's helicopter. The first one is what the friend asks for.
+        List<string[]> GetFlights(int level, int day)
+        {
+            request.PublicState.getPlayerLevelExp().setCurrentLevel(level);
+            return [.. friends.Select(friend =>
+            {
+                var flight = new RescueHelicopterPlayerState().setRequireItems(
+                    [new RescueItemRequiredPlayerState().setHelpRequested(true), new(), new()]);
+                new RescueFlights(request).AdaptFriendFlights(new RescueCenterPlayerState().setHelicopters([flight]), friend, day);
+                return flight.getRequireItems().Select(box => box.getId()).ToArray();
+            })];
+        }
+    }
 
     [Theory, MemberData(nameof(Levels))]
     public void Deals_and_offers_contain_only_existing_items(int level) => ForEachSeed(level, request =>
