@@ -142,6 +142,22 @@ public class WorkshopTests : GameplayTest
     }
 
     [Fact]
+    public void A_customer_who_still_lacks_a_piece_shows_his_wishes_when_he_gets_the_first()
+    {
+        OpenWorkshop();
+        var task = MergeSave.getCurrentTasks()[0];
+        task.setRequiredItems([.. Enumerable.Range(1, 2).Select(level => new MergeItemPlayerState().setId("swim").setCurrentLevel(level))]);
+        var piece = AddPiece("swim", 1);
+        var cell = Board.IndexOf(piece);
+        Hand.Wait(1, 0.05f);
+        Hand.Drag(Finger.Middle(WidgetKey.Find($"cell {cell % 10 + 1} {cell / 10 + 1}")!),
+            Finger.Middle(WidgetKey.Find($"task {task.getId()}")!));
+        Assert.NotNull(WidgetKey.Find($"wish {task.getId()} 1"));
+        Assert.Equal(cell, Board.IndexOf(piece));
+        Assert.Contains(task, MergeSave.getCurrentTasks());
+    }
+
+    [Fact]
     public void Customers_fit_behind_the_board_when_all_want_two_pieces()
     {
         OpenWorkshop();
@@ -220,6 +236,27 @@ public class WorkshopTests : GameplayTest
         TapWidget("cell 1 1");
         TapWidget("piece sell");
         Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get($"UI/Merge_Menu/{reason}"));
+    }
+
+    /// <summary>
+    /// On the board are an egg, a piece of level 5 that was made of eggs, a good well, and simple wells. Too many simple wells come first,
+    /// unless a customer wants one.
+    /// </summary>
+    [Theory]
+    [InlineData(10, "eggs", 3, "eggs 5")]
+    [InlineData(10, "eggs", 5, "eggs 1")]
+    [InlineData(20, "eggs", 3, "well_2 2")]
+    [InlineData(20, "well_2", 2, "eggs 1")]
+    public void When_the_board_is_full_the_game_suggests_what_is_least_useful(int wells, string wanted, int wantedLevel, string suggested)
+    {
+        MergeSave.setMergeItemsBoard([.. new MergeItemPlayerState?[VerOrozo.MAX_BOARD_ITEMS]]).setCurrentTasks(
+            [new MergeTaskPlayerState().setRequiredItems([new MergeItemPlayerState().setId(wanted).setCurrentLevel(wantedLevel)])]);
+        AddPiece("eggs", 1);
+        AddPiece("eggs", 5);
+        AddPiece("well_3", 3);
+        for (var i = 0; i < wells; i++) AddPiece("well_2", 2);
+        var piece = Board[GameRules.Merge.FindLeastUsefulCell()!.Value]!;
+        Assert.Equal(suggested, $"{piece.getId()} {piece.getCurrentLevel()}");
     }
 
     [Theory]

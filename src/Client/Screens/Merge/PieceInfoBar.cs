@@ -39,7 +39,7 @@ sealed class PieceInfoBar : LiveScreen
 
     protected override string State => SelectedPiece is { } piece
         ? $"{MergeBoard.I!.SelectedCell} {piece.getId()} {piece.getCurrentLevel()} {piece.getIsBlocked()} "
-            + $"{PieceInfo.GetCooldownEnd(piece)} {Selling.IsIndispensable(piece)} "
+            + $"{PieceInfo.GetCooldownEnd(piece)} {GameRules.Merge.IsIndispensable(piece)} "
             + $"{PieceInfo.GetMergeResult(piece) is { } mergeResult && PieceInfo.IsKnownToPlayer(mergeResult.Id, mergeResult.Level)}"
         : "nothing";
 
@@ -71,7 +71,7 @@ sealed class PieceInfoBar : LiveScreen
         else if (piece.IsCurrency())
             ShowText(mergeResult == null ? "UI/Merge_Menu/BestCurrencyInfo" : "UI/Merge_Menu/CurrencyInfo", -4, 440);
         else ShowText(mergeResult == null ? "Merge/MaxLevelItem" : "Merge/ItemInfo", -4, 440);
-        if (!Selling.CanBeSold(piece) || Selling.IsIndispensable(piece)) return;
+        if (!VerOrozo.CanBeSold(piece) || GameRules.Merge.IsIndispensable(piece)) return;
         sellArea.PriceButton($"{Selling.GetPrice(piece)}", Items.Picture("Token"), 0, 0, UiColor.Blue, 190, "UI/Merge_Menu/Sell")
             .WithKey("piece sell").Clicked.Add(() =>
             {

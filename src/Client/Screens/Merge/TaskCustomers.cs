@@ -134,7 +134,7 @@ sealed class TaskCustomers : LiveScreen
 
     /// <summary>
     /// Shows a card with what the customer wants and gives. A tap, or a fitting piece dropped there, serves him if all pieces are on the
-    /// board. Otherwise a tap opens the task list.
+    /// board. Otherwise it opens the task list, which shows what is missing.
     /// </summary>
     void ShowCard(MergeTaskPlayerState task, float x)
     {
@@ -158,11 +158,8 @@ sealed class TaskCustomers : LiveScreen
         var button = customerButton.Add<Button>();
         button.VisibleNode = customers[task.getId()].Figure.Node.GetInParents<ModelViewport>()!.Node;
         button.Clicked.Add(ServeOrShowTasks);
-        if (isReady)
-        {
-            card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 34, 60);
-            MergeBoard.I!.DropTargets[card.Node] = new(_ => ServeOrShowTasks(), piece => requiredPieces.Exists(piece.IsSameAs));
-        }
+        if (isReady) card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 34, 60);
+        MergeBoard.I!.DropTargets[card.Node] = new(_ => ServeOrShowTasks(), piece => requiredPieces.Exists(piece.IsSameAs));
         if (GetArrivalDelay(task) is > 0 and var delaySeconds)
         {
             card.Node.LocalScale = Vector3.Zero;
