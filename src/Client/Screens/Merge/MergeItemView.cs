@@ -37,7 +37,7 @@ sealed class MergeItemView : Component
     /// <summary>The badge of a producer that cools down. Null whenever <see cref="readyBadge"/> is null.</summary>
     Sprite? cooldownBadge;
 
-    /// <summary>The sector in <see cref="cooldownBadge"/>, which shows the remaining part of the cooldown.</summary>
+    /// <summary>The pale sector in <see cref="cooldownBadge"/>, which grows until the cooldown is over.</summary>
     Sprite? cooldownPie;
 
     /// <summary>The direction in which the piece leans, or in which it has last leaned.</summary>
@@ -80,7 +80,7 @@ sealed class MergeItemView : Component
         {
             view.readyBadge = view.body.Badge(Icons.Bolt, UiColor.Orange, 25, 25, 30);
             view.cooldownBadge = view.body.Picture(UiColor.Blue.Badge, 25, 25, 30, 30);
-            view.cooldownPie = view.cooldownBadge.Node.Picture(UiColor.Paper.Badge, 0, 0, 30, 30);
+            view.cooldownPie = view.cooldownBadge.Node.Picture(UiColor.Paper.Badge, 0, 0, 22, 22);
             view.cooldownPie.Kind = SpriteKind.FillRadial;
         }
         view.UpdateBadges();
@@ -101,7 +101,7 @@ sealed class MergeItemView : Component
         var cooldown = MergeProducers.GetRemainingCooldown(Piece);
         readyBadge!.Active = cooldown <= 0;
         cooldownBadge.Node.Active = cooldown > 0;
-        cooldownPie!.FillAmount = cooldown;
+        cooldownPie!.FillAmount = 1 - cooldown;
     }
 
     /// <summary>Moves to a position within its parent, and ends any earlier slide.</summary>
