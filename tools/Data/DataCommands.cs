@@ -12,13 +12,23 @@ static class DataCommands
     public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Give the folder for the files."])
         : RunOnSoundData(files => files.Write(folder));
 
-    /// <summary>Prints how much the game's data contains. A language with missing texts is a fault here, too.</summary>
+    /// <summary>With fewer customers a day, the workshop is no fun.</summary>
+    const int MinCustomersPerDay = 4;
+
+    /// <summary>
+    /// Prints how much the game's data contains. A language with missing texts is a fault here, too, and so is a workshop in which a
+    /// simulated player can serve too few customers.
+    /// </summary>
     public static int Check(string[] args) => RunOnSoundData(files =>
     {
         var missingTexts = files.Translations.SelectMany(language => language.FindMissingTexts(files.English)
             .Select(text => $"texts/{language.Code}/{Path.GetFileName(text.Row.Table.Name)}.csv lacks \"{text.Term}\": "
                 + "players cannot choose the language.")).ToList();
         if (missingTexts.Count > 0) throw new FormatException(string.Join('\n', missingTexts));
+        foreach (var level in (int[])[files.LevelCount * 2 / 3, files.LevelCount])
+            if (WorkshopPlay.CountCustomersPerDay(files, level) is < MinCustomersPerDay and var customers)
+                throw new FormatException(
+                    $"merge/tasks.csv: a player of level {level} serves only {customers:0.0} customers a day: they ask for too much.");
         Console.WriteLine($"The game's data is sound: {files.LevelCount} levels, {files.Data.getBuildings().Count} buildings, "
             + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
     });

@@ -260,7 +260,7 @@ sealed partial class Checker
         var stand = data.getMarketplace();
         Require(stand.getMaxSlots() > stand.getInitialSlots(), "settings", "marketplace.max_slots must be above initial_slots");
         foreach (var slot in stand.getAddSlotsPrice())
-            Require(slot.getPrice().getAmount() > 0, slot, "it has no price");
+            Require(HasPriceIn(slot.getPrice(), CurrencyType.TOKEN), slot, "it needs a price in tokens, or players have no use for them");
         Require(stand.getAddSlotsPrice().Select(s => s.getSlotNumber())
             .SequenceEqual(Enumerable.Range(0, stand.getMaxSlots()).Skip(stand.getInitialSlots())),
             "stand_slots", $"there must be a row for each slot number from {stand.getInitialSlots()} to {stand.getMaxSlots() - 1}");

@@ -46,7 +46,7 @@ sealed partial class Checker
             [checker.CheckLevels, checker.CheckRecipes, checker.CheckLand, () => checker.CheckNumbers(checker.tuning)],
             [() => _ = (files.Saves, files.English), checker.CheckRequiredZoos],
             [.. Rules.Select(rule => rule.CreateDelegate<Action>(checker))],
-            [checker.CheckCareRewards],
+            [checker.CheckCareRewards, checker.CheckFarmWork],
         ];
         try
         {

@@ -38,13 +38,15 @@ sealed class AverageOrder
     public double Experience { get; }
 
     /// <summary>The building that needs most time for such an order, and how long.</summary>
-    public (string Maker, TimeSpan Time) FindBottleneck()
+    public (string Maker, TimeSpan Time) FindBottleneck() => GetWorkTimes().MaxBy(work => work.Time);
+
+    /// <summary>How long each kind of building works for such an order.</summary>
+    public IEnumerable<(string Maker, TimeSpan Time)> GetWorkTimes()
     {
         var workTimes = new Dictionary<string, double>();
         foreach (var (item, amount) in amounts)
             AddWork(item, amount, workTimes);
-        var (maker, time) = workTimes.Select(w => (w.Key, w.Value / CountParallelSlots(w.Key))).MaxBy(w => w.Item2);
-        return (maker, TimeSpan.FromMilliseconds(time));
+        return workTimes.Select(work => (work.Key, TimeSpan.FromMilliseconds(work.Value / CountParallelSlots(work.Key))));
     }
 
     /// <summary>Adds the milliseconds that an item and its ingredients take to the buildings that make them.</summary>

@@ -6,11 +6,8 @@ namespace Tools.Data.Simulation;
 /// <summary>Plays the merge board of the workshop: places waiting pieces, merges equal ones, and completes tasks.</summary>
 sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, ContentRequest request)
 {
-    /// <summary>Cells that stay free, so that pieces can be moved.</summary>
-    const int MinFreeCells = 12;
-
-    /// <summary>Energy that is left for the next day.</summary>
-    const int ReservedEnergy = 50;
+    /// <summary>How many customers have got what they wanted.</summary>
+    public int CustomerCount { get; private set; }
 
     /// <summary>The rules of the merge board, at the present time.</summary>
     VerOrozo Rules => new(data, state);
@@ -28,7 +25,7 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
             && Board[other]!.getCurrentLevel() == Board[cell]!.getCurrentLevel()));
 
     /// <summary>True while pieces wait for a place, or there is energy to spend.</summary>
-    bool HasWorkLeft => Workshop.getMergeItemsStack().Count > 0 || Rules.getEnergyAmount() > ReservedEnergy;
+    bool HasWorkLeft => Workshop.getMergeItemsStack().Count > 0 || Rules.getEnergyAmount() > 0;
 
     /// <summary>Plays until nothing useful can be done, or the energy is spent.</summary>
     public void Play()
@@ -42,7 +39,7 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
         Rules.setNextMergeTasks(new MergeContent(request).CreateTasks());
         while (TryCompleteTask() || TryCollectCurrency() || TryMergePieces()
             || HasWorkLeft
-            && (Board.Count(piece => piece == null) > MinFreeCells ? TryPlaceWaitingPiece() || TryProduce() : TryRemovePiece())) { }
+            && (Board.Contains(null) ? TryPlaceWaitingPiece() || TryProduce() : TrySellPiece())) { }
     }
 
     /// <summary>Completes a task for which all pieces are there, and prepares the next one.</summary>
@@ -50,6 +47,7 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     {
         if (!Workshop.getCurrentTasks().ToList().Exists(task => Rules.completeTask(task.getId()).getState())) return false;
         Rules.setNextMergeTasks(new MergeContent(request).CreateTasks());
+        CustomerCount++;
         return true;
     }
 
@@ -63,24 +61,13 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     /// <summary>Puts the next waiting piece on a free cell.</summary>
     bool TryPlaceWaitingPiece() => Rules.addItemToBoard(Board.IndexOf(null)).getState();
 
-    /// <summary>
-    /// Removes the piece of the lowest level. Producers go last, and into the storage if it has room; everything else is sold.
-    /// </summary>
-    bool TryRemovePiece() => SpareCells.OrderBy(cell => FindProducerData(Board[cell]!) != null)
-        .ThenBy(cell => Board[cell]!.getCurrentLevel()).ToList().Exists(cell =>
-            FindProducerData(Board[cell]!) != null && TryStorePiece(cell) || Rules.sellMergeItem(Board[cell]!.getId(), cell).getState());
-
-    /// <summary>Puts a piece into the storage. If that is full, it buys another slot before.</summary>
-    bool TryStorePiece(int cell)
-    {
-        if (Rules.isStorageFull()) Rules.buyStorageSlot();
-        return Rules.putItemToStorage(Board[cell]!.getId(), cell).getState();
-    }
+    /// <summary>Sells the piece that the game suggests when the board is full.</summary>
+    bool TrySellPiece() => Rules.FindLeastUsefulCell() is { } cell && Rules.sellMergeItem(Board[cell]!.getId(), cell).getState();
 
     /// <summary>Lets a producer make a piece, if there is energy to spend. Those that make something for a task come first.</summary>
-    bool TryProduce() => Rules.getEnergyAmount() > ReservedEnergy
+    bool TryProduce() => Rules.getEnergyAmount() > 0
         && MovableCells.Where(cell => FindProducerData(Board[cell]!) is { } producer && producer.getCanProduce())
-        .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsFamilyRequired(item.getId())))
+        .OrderByDescending(cell => FindProducerData(Board[cell]!)!.getProducedItems().Exists(item => IsFamilyMissing(item.getId())))
         .ToList().Exists(TryProduce);
 
     /// <summary>Lets the producer on this cell make a piece on a free cell.</summary>
@@ -100,7 +87,8 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
     bool IsRequired(MergeItemPlayerState piece) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
         .Exists(required => required.getId() == piece.getId() && required.getCurrentLevel() == piece.getCurrentLevel()));
 
-    /// <summary>True if a task asks for a piece of the same family, at any level.</summary>
-    bool IsFamilyRequired(string id) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
-        .Exists(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(id)));
+    /// <summary>True if a task asks for a piece of the same family that is not there yet.</summary>
+    bool IsFamilyMissing(string id) => Workshop.getCurrentTasks().SelectMany(task => task.getRequiredItems())
+        .Any(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(id) && !MovableCells.Any(cell =>
+            Board[cell]!.getId() == required.getId() && Board[cell]!.getCurrentLevel() == required.getCurrentLevel()));
 }
