@@ -197,11 +197,19 @@ static unsafe class Window
         var nextFrameDueTime = Math.Max(lastFrameDueTime + frameTicks, Stopwatch.GetTimestamp() - frameTicks);
         while (nextFrameDueTime - Stopwatch.GetTimestamp() is var remainingTicks and > 0)
         {
-            Raylib.WaitTime(Math.Min(0.002, (double)remainingTicks / Stopwatch.Frequency));
+            WaitBetweenPolls((double)remainingTicks / Stopwatch.Frequency);
             InputDevices.Poll();
         }
         lastFrameDueTime = nextFrameDueTime;
         StartFrame();
+    }
+
+    /// <summary>Passes a short part of the time until the next frame.</summary>
+    static void WaitBetweenPolls(double remainingSeconds)
+    {
+        // On Windows, the library would keep the processor busy for half of the time.
+        if (!OperatingSystem.IsWindows()) Raylib.WaitTime(Math.Min(0.002, remainingSeconds));
+        else Thread.Sleep(!IsFocused && remainingSeconds > 0.01 ? 10 : 1);
     }
 
     /// <summary>Notes that the work on a frame begins, for <see cref="CurrentFrameTime"/> and <see cref="FrameWorkTime"/>.</summary>
