@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Messages of Windows that the window library does not pass on: that the player logs off or shuts Windows down, and that he moves or
-/// resizes the window.
+/// Messages of Windows that the window library loses: that the player logs off or shuts Windows down, moves or resizes the window, or
+/// turns the wheel several times between two polls.
 /// </summary>
 static unsafe partial class WindowMessages
 {
@@ -16,6 +16,9 @@ static unsafe partial class WindowMessages
     const uint TimerMessage = 0x113;
     const uint BeginMoveMessage = 0x231;
     const uint EndMoveMessage = 0x232;
+
+    const uint WheelMessage = 0x20A;
+    const uint SidewaysWheelMessage = 0x20E;
 
     /// <summary>The number of the timer that runs while the player drags the window or its edge.</summary>
     const nint MoveTimer = 0x7A11;
@@ -50,7 +53,14 @@ static unsafe partial class WindowMessages
         if (message == BeginMoveMessage) SetTimer(window, MoveTimer, FrameMilliseconds, 0);
         if (message == EndMoveMessage) _ = KillTimer(window, MoveTimer);
         if (message == TimerMessage && first == MoveTimer) SafeCall.Run(drawFrame);
-        return CallWindowProcW(libraryProcedure, window, message, first, second);
+        if (message is not (WheelMessage or SidewaysWheelMessage))
+            return CallWindowProcW(libraryProcedure, window, message, first, second);
+        // A touchpad sends fractions of a notch. Sideways, Windows counts to the right.
+        const float UnitsPerNotch = 120;
+        var notches = (short)(first >> 16) / UnitsPerNotch;
+        if (message == WheelMessage) RawInput.QueueWheel(notches);
+        else RawInput.QueueWheel(0, sideways: -notches);
+        return 0;
     }
 
     [LibraryImport("user32")] private static partial nint SetTimer(nint window, nint id, uint milliseconds, nint procedure);
