@@ -36,7 +36,11 @@ static class Mixer
     }
 
     /// <summary>Pauses all sound, or lets it go on where it was.</summary>
-    public static void SetPaused(bool on) => paused = on;
+    public static void SetPaused(bool on)
+    {
+        paused = on;
+        SoundDevice.SetPaused(on);
+    }
 
     /// <summary>
     /// Ends the mixer's frame: takes over the settings of all sources, and lets the sounds that started in this frame be heard.

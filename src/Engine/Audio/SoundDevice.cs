@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// The machine's loudspeaker. It asks the mixer for samples on a thread of its own. Another thread opens the device, opens it again when
-/// the sound is lost, and closes it.
+/// the sound is lost, and closes it. While the game is paused for long, it is closed, too: even silence costs power.
 /// </summary>
 static unsafe class SoundDevice
 {
@@ -15,6 +15,9 @@ static unsafe class SoundDevice
 
     /// <summary>The pause before another try to open the device.</summary>
     const int RetryDelayMilliseconds = 10_000;
+
+    /// <summary>The device stays open at least this long after a pause has begun.</summary>
+    const int PauseTimeoutMilliseconds = 5000;
 
     /// <summary><see cref="Close"/> waits no longer than this for the device.</summary>
     const int CloseTimeoutMilliseconds = 1000;
@@ -26,7 +29,16 @@ static unsafe class SoundDevice
 
     /// <summary>Set when the device is to be closed.</summary>
     static readonly ManualResetEventSlim closing = new();
+
+    /// <summary>Set unless the game is paused.</summary>
+    static readonly ManualResetEventSlim running = new(true);
     static Thread? deviceThread;
+
+    /// <summary>When the last pause began, in milliseconds since the start of the machine.</summary>
+    static long pauseStartTime;
+
+    /// <summary>True if there was sound when the last pause began.</summary>
+    static bool wasPlayingBeforePause;
 
     /// <summary>When the device last asked for samples, in milliseconds since the start of the machine.</summary>
     static long lastRequestTime = -DeviceTimeoutMilliseconds;
@@ -41,6 +53,7 @@ static unsafe class SoundDevice
     public static void Open()
     {
         closing.Reset();
+        running.Set();
         deviceThread = new Thread(() => SafeCall.Run(KeepOpen)) { Name = "Sound", IsBackground = true };
         deviceThread.Start();
     }
@@ -53,27 +66,56 @@ static unsafe class SoundDevice
         deviceThread = null;
     }
 
+    /// <summary>Call this when the game is paused, and when it goes on. The device may close meanwhile, and then opens again.</summary>
+    public static void SetPaused(bool on)
+    {
+        if (on)
+        {
+            wasPlayingBeforePause = IsPlaying;
+            Volatile.Write(ref pauseStartTime, Environment.TickCount64);
+            running.Reset();
+            return;
+        }
+        // Until the device is open again, all sounds wait for it where they were.
+        if (wasPlayingBeforePause) Volatile.Write(ref lastRequestTime, Environment.TickCount64);
+        running.Set();
+    }
+
+    /// <summary>True if the game has been paused for so long that the device is closed.</summary>
+    static bool IsPausedForLong =>
+        !running.IsSet && Environment.TickCount64 - Volatile.Read(ref pauseStartTime) >= PauseTimeoutMilliseconds;
+
     /// <summary>
-    /// Opens the device, and opens it again whenever the sound is lost. Runs on the device's thread until <see cref="Close"/>.
+    /// Opens the device, and opens it again after a long pause or when the sound is lost. Runs on the device's thread until
+    /// <see cref="Close"/>.
     /// </summary>
     static void KeepOpen()
     {
-        do
+        WaitHandle[] closingOrRunning = [closing.WaitHandle, running.WaitHandle];
+        while (WaitHandle.WaitAny(closingOrRunning) != 0)
         {
             OpenQuietly(&InitAudioDevice);
-            if (!IsAudioDeviceReady()) continue;
-            var stream = LoadAudioStream(Mixer.SampleRate, 32, Mixer.ChannelCount);
-            SetAudioStreamCallback(stream, &FillBuffer);
-            SetAudioStreamVolume(stream, 1 / CenterVolume);
-            PlayAudioStream(stream);
-            // After the program was frozen, it may look here before the device has asked again. So the device gets a second chance.
-            while (!closing.Wait(DeviceTimeoutMilliseconds)
-                && (IsPlaying || !closing.Wait(DeviceTimeoutMilliseconds) && IsPlaying)) { }
-            UnloadAudioStream(stream);
-            if (OperatingSystem.IsLinux()) CloseOnLinux();
-            else CloseAudioDevice();
+            var isLost = !IsAudioDeviceReady() || !PlayUntilLongPause();
+            if (isLost && closing.Wait(RetryDelayMilliseconds)) return;
         }
-        while (!closing.Wait(RetryDelayMilliseconds));
+    }
+
+    /// <summary>Plays on the open device and closes it in the end: after a long pause, when the sound is lost, or when the host ends.</summary>
+    /// <returns>True after a long pause.</returns>
+    static bool PlayUntilLongPause()
+    {
+        var endsForPause = false;
+        var stream = LoadAudioStream(Mixer.SampleRate, 32, Mixer.ChannelCount);
+        SetAudioStreamCallback(stream, &FillBuffer);
+        SetAudioStreamVolume(stream, 1 / CenterVolume);
+        PlayAudioStream(stream);
+        // After the program was frozen, it may look here before the device has asked again. So the device gets a second chance.
+        while (!closing.Wait(DeviceTimeoutMilliseconds) && !(endsForPause = IsPausedForLong)
+            && (IsPlaying || !closing.Wait(DeviceTimeoutMilliseconds) && IsPlaying)) { }
+        UnloadAudioStream(stream);
+        if (OperatingSystem.IsLinux()) CloseOnLinux();
+        else CloseAudioDevice();
+        return endsForPause;
     }
 
     /// <summary>Called by the device, on a thread of its own, when it needs more sound.</summary>
