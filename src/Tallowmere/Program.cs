@@ -32,9 +32,10 @@ var isHeadless = arguments.Contains("--unseen");
 if (!Files.TryClaimFolder(GetOption("--data")))
 {
     Console.Error.WriteLine("Tallowmere is open already.");
-    if (!isHeadless) AlreadyRunningScreen.Show(GetOption("--data"));
+    if (!isHeadless && !SingleInstance.TryBringToFront()) AlreadyRunningScreen.Show(GetOption("--data"));
     return 1;
 }
+using var instance = isHeadless ? null : new SingleInstance();
 if (!isHeadless) EngineLog.KeepErrors(Files.Folder);
 if (ParseDuration(GetOptionWords("--ahead")) is not { } clockOffset)
 {

@@ -18,7 +18,7 @@ public sealed class Host : IDisposable
     static volatile bool closeRequested;
 
     /// <summary>Set by <see cref="BringToFront"/> on any thread. The next frame handles it.</summary>
-    static volatile bool frontRequested;
+    static bool frontRequested;
 
     readonly bool hasWindow;
 
@@ -59,7 +59,10 @@ public sealed class Host : IDisposable
     internal static void RequestClose() => closeRequested = true;
 
     /// <summary>Brings the window to the front in the next frame, even if it is minimised. Any thread may call it.</summary>
-    public static void BringToFront() => frontRequested = true;
+    public static void BringToFront() => Volatile.Write(ref frontRequested, true);
+
+    /// <summary>True until the frame after <see cref="BringToFront"/>.</summary>
+    internal static bool IsFrontRequested => Volatile.Read(ref frontRequested);
 
     /// <summary>
     /// Runs one frame. With a window, it also reads the input, and waits until the next frame is due. While the host is paused, nothing but
@@ -70,6 +73,7 @@ public sealed class Host : IDisposable
     {
         if (ended) return;
         (Clock.Source as TestClock)?.Advance(seconds);
+        if (Interlocked.Exchange(ref frontRequested, false) && hasWindow) Window.BringToFront();
         if (hasWindow) PollWindow();
         if (ended) return; // Windows has ended the session meanwhile
         if (!paused) RunFrame();
@@ -154,13 +158,9 @@ public sealed class Host : IDisposable
         closeRequested = false;
     }
 
-    /// <summary>
-    /// Reads the input, and brings the window to the front if that was requested. Pauses the host while the window is minimised.
-    /// </summary>
+    /// <summary>Reads the input. Pauses the host while the window is minimised.</summary>
     void PollWindow()
     {
-        if (frontRequested) Window.BringToFront();
-        frontRequested = false;
         InputDevices.Poll();
         SetPaused(Window.IsMinimised);
         SetFocused(Window.IsFocused);
