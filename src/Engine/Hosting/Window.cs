@@ -139,7 +139,8 @@ static unsafe class Window
     })];
 
     /// <summary>The parts of all monitors in which the window's content can be seen whole, with its title bar.</summary>
-    static Rect[] ContentAreas => [.. Monitors.Select(Win32.GetContentArea)];
+    static Rect[] ContentAreas => OperatingSystem.IsWindows() ? Array.ConvertAll(Monitors, Win32.GetContentArea)
+        : Array.ConvertAll(Monitors, X11.GetContentArea);
 
     /// <summary>
     /// Once a second: notes where the window is. If monitors were added or removed, the window moves to where it can be seen.
@@ -152,22 +153,24 @@ static unsafe class Window
         // A window that is just being maximised has its new size before its new state, so only a position that has lasted a second counts.
         if (placement == lastPlacement && IsNormal) normalPlacement = placement;
         lastPlacement = placement;
-        if (monitors.Length == 0 || monitors.SequenceEqual(lastMonitors) || IsFullScreenByDesktop) return;
+        // A monitor without a size is just being turned off or on.
+        if (monitors.Length == 0 || monitors.Any(m => m.Width == 0) || monitors.SequenceEqual(lastMonitors) || IsFullScreenByDesktop) return;
         // The system brings a maximised window along, but it would return to where a monitor was: look again when it does.
         if (Raylib.IsWindowMaximized() && monitors.Any(placement.IsCenterOn)) return;
         lastMonitors = monitors;
         FitToMonitors();
     }
 
-    /// <summary>After a change of monitors: fills the new monitor, or moves the window back to where it can be seen.</summary>
+    /// <summary>After a change of monitors: fills the new monitor, or moves the window to where all of it can be seen.</summary>
     static void FitToMonitors()
     {
         var borderless = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-        if (!borderless && lastMonitors.Any(CurrentPlacement.IsCenterOn)) return;
+        var areas = ContentAreas;
+        if (!borderless && areas.Any(CurrentPlacement.FitsOn)) return;
         if (borderless) ToggleBorderless();
         var maximised = Raylib.IsWindowMaximized();
         if (maximised) Raylib.RestoreWindow();
-        MoveTo(normalPlacement = normalPlacement.FitTo(ContentAreas));
+        MoveTo(normalPlacement = normalPlacement.FitTo(areas));
         if (maximised) Raylib.MaximizeWindow();
         if (borderless) ToggleBorderless();
     }
@@ -278,13 +281,19 @@ static unsafe class Window
     static void RestorePlacement(bool hidden)
     {
         Raylib.SetWindowMinSize(WindowPlacement.MinWidth, WindowPlacement.MinHeight);
+        if (!hidden) X11.Connect();
         normalPlacement = WindowPlacement.Load(ContentAreas);
         MoveTo(normalPlacement);
         if (hidden) return;
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        X11.Connect();
-        if (normalPlacement.Maximised) Raylib.MaximizeWindow();
+        if (normalPlacement.Maximised) Maximise();
         if (normalPlacement.Full) ToggleWithoutSaving();
+    }
+
+    /// <summary>Maximises the window, if the desktop can do that. The library would take it for maximised in any case.</summary>
+    static void Maximise()
+    {
+        if (!OperatingSystem.IsLinux() || X11.CanMaximise) Raylib.MaximizeWindow();
     }
 
     /// <summary>Gives the window the position and size of a placement, but not its state.</summary>

@@ -23,6 +23,11 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     const int MinDefaultHeight = 720;
 
     /// <summary>
+    /// In an area lower than this, a window is maximised at the first start. It would fill almost all of the height anyway.
+    /// </summary>
+    const int MinHeightForWindow = MinDefaultHeight + 20;
+
+    /// <summary>
     /// The placement of the last run, moved onto the present monitors; at the first start, the middle of the first monitor.
     /// </summary>
     public static WindowPlacement Load(IReadOnlyList<Rect> monitors)
@@ -35,13 +40,15 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     public void Save() => SavedValues.Set(SettingKey, JsonSerializer.Serialize(this));
 
     /// <summary>
-    /// Centers a window of two thirds of the monitor. It is not smaller than the screen of the game needs, unless the monitor is.
+    /// Centers a window of two thirds of the monitor. It is not smaller than the screen of the game needs, unless the monitor is. On a low
+    /// monitor, it is maximised.
     /// </summary>
     internal static WindowPlacement GetDefault(Rect monitor)
     {
         var width = (int)Math.Min(monitor.Width, Math.Max(MinDefaultWidth, monitor.Width * 2 / 3));
         var height = (int)Math.Min(monitor.Height, Math.Max(MinDefaultHeight, monitor.Height * 2 / 3));
-        return new((int)(monitor.X + (monitor.Width - width) / 2), (int)(monitor.Y + (monitor.Height - height) / 2), width, height);
+        return new((int)(monitor.X + (monitor.Width - width) / 2), (int)(monitor.Y + (monitor.Height - height) / 2), width, height,
+            Maximised: monitor.Height < MinHeightForWindow);
     }
 
     /// <summary>
@@ -52,7 +59,10 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     {
         var placement = this;
         if (Width < MinWidth || Height < MinHeight || !monitors.Any(placement.FitsOn))
-            return GetDefault(monitors[0]) with { Maximised = Maximised, Full = Full };
+        {
+            var fallback = GetDefault(monitors[0]);
+            return fallback with { Maximised = fallback.Maximised || Maximised, Full = Full };
+        }
         return MoveTo(monitors.First(placement.FitsOn));
     }
 
@@ -75,5 +85,5 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     /// <summary>
     /// True if the monitor is large enough and shows the middle of the window's upper edge, where the player can drag it.
     /// </summary>
-    bool FitsOn(Rect monitor) => Width <= monitor.Width && Height <= monitor.Height && monitor.Contains(new(X + Width / 2, Y));
+    internal bool FitsOn(Rect monitor) => Width <= monitor.Width && Height <= monitor.Height && monitor.Contains(new(X + Width / 2, Y));
 }

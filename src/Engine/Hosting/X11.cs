@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Talks to a Linux desktop about what the window library cannot do: full screen through the window manager, and the letters on the
-/// player's keyboard. Without a connection, as on other systems, every method does nothing and returns false or 0.
+/// Talks to a Linux desktop about what the window library cannot do: full screen through the window manager, the space beside its panels,
+/// and the letters on the player's keyboard. Without a connection, as on other systems, every method does nothing and returns false, 0 or
+/// the whole monitor.
 /// </summary>
 static unsafe partial class X11
 {
@@ -19,12 +20,15 @@ static unsafe partial class X11
     /// <summary>True while the window manager shows the window without a frame and over its panels.</summary>
     public static bool IsFullScreen => window != 0 && GetProperty(window, "_NET_WM_STATE").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"));
 
-    /// <summary>Connects to the desktop, and looks for the game's window. Call it right after the window has been shown.</summary>
+    /// <summary>True if the window manager can maximise windows.</summary>
+    public static bool CanMaximise => window != 0 && IsSupported("_NET_WM_STATE_MAXIMIZED_VERT");
+
+    /// <summary>Connects to the desktop, and looks for the game's window. That may still be hidden.</summary>
     public static void Connect()
     {
         if (!OperatingSystem.IsLinux() || (display = XOpenDisplay(0)) == 0) return;
         var root = XDefaultRootWindow(display);
-        if (!GetProperty(root, "_NET_SUPPORTED").Contains(GetAtom("_NET_WM_STATE_FULLSCREEN"))) return;
+        if (!IsSupported("_NET_WM_STATE_FULLSCREEN")) return;
         // Another program's window may close meanwhile. Without a handler, that error would end the game.
         var previous = XSetErrorHandler(&IgnoreError);
         window = FindWindow(root);
@@ -41,20 +45,63 @@ static unsafe partial class X11
     /// <returns>False where no window manager can do it.</returns>
     public static bool TryToggleFullScreen()
     {
-        const int ClientMessage = 33;
-        const int NumberFormat = 32;
         const int Toggle = 2;
         const int FromApplication = 1;
-        const int ToWindowManager = 1 << 19 | 1 << 20;
         if (window == 0) return false;
-        // The fields of an event, each as long as a pointer: type, serial, sent, display, window, message, format and five values.
-        var message = stackalloc nint[24];
-        (message[0], message[4], message[5], message[6]) = (ClientMessage, (nint)window, (nint)GetAtom("_NET_WM_STATE"), NumberFormat);
-        (message[7], message[8], message[10]) = (Toggle, (nint)GetAtom("_NET_WM_STATE_FULLSCREEN"), FromApplication);
-        _ = XSendEvent(display, XDefaultRootWindow(display), 0, ToWindowManager, message);
-        _ = XSync(display, 0);
+        AskWindowManager("_NET_WM_STATE", Toggle, (nint)GetAtom("_NET_WM_STATE_FULLSCREEN"), 0, FromApplication);
         return true;
     }
+
+    /// <summary>
+    /// The part of a monitor in which the window's content may lie: below its own title bar, and clear of the desktop's panels. With several
+    /// monitors, the desktop only describes all of them together: then the whole monitor, as without a window manager.
+    /// </summary>
+    /// <param name="monitor">In the system's coordinates, y down, as the result.</param>
+    public static Rect GetContentArea(Rect monitor)
+    {
+        if (window == 0) return monitor;
+        var root = XDefaultRootWindow(display);
+        var isOnlyMonitor = GetProperty(root, "_NET_DESKTOP_GEOMETRY") is [var totalWidth, var totalHeight]
+            && (totalWidth, totalHeight) == ((nuint)monitor.Width, (nuint)monitor.Height);
+        var desktop = GetProperty(root, "_NET_CURRENT_DESKTOP") is [var index] ? (int)index : 0;
+        // Each desktop has four numbers in this list.
+        if (!isOnlyMonitor || GetProperty(root, "_NET_WORKAREA").Skip(4 * desktop).Take(4).ToArray()
+            is not [var x, var y, var width, var height]) return monitor;
+        var (left, right, top, bottom) = GetFrame();
+        return new(x + left, y + top, width - left - right, height - top - bottom);
+    }
+
+    /// <summary>The widths of the frame that the window manager puts around the window, in pixels. The title bar is above.</summary>
+    static (nuint Left, nuint Right, nuint Top, nuint Bottom) GetFrame()
+    {
+        const string FrameProperty = "_NET_FRAME_EXTENTS";
+        const string FrameRequest = "_NET_REQUEST_FRAME_EXTENTS";
+        const int TimeoutMilliseconds = 200;
+        // A window that has not been shown yet has no frame. The window manager then tells on request how wide it will be.
+        if (GetProperty(window, FrameProperty).Length == 0 && IsSupported(FrameRequest))
+        {
+            AskWindowManager(FrameRequest);
+            SpinWait.SpinUntil(() => GetProperty(window, FrameProperty).Length > 0, TimeoutMilliseconds);
+        }
+        return GetProperty(window, FrameProperty) is [var left, var right, var top, var bottom] ? (left, right, top, bottom) : default;
+    }
+
+    /// <summary>Sends a message about the game's window to the window manager.</summary>
+    static void AskWindowManager(string message, params ReadOnlySpan<nint> values)
+    {
+        const int ClientMessage = 33;
+        const int NumberFormat = 32;
+        const int ToWindowManager = 1 << 19 | 1 << 20;
+        // The fields of an event, each as long as a pointer: type, serial, sent, display, window, message, format and five values.
+        var fields = stackalloc nint[24];
+        (fields[0], fields[4], fields[5], fields[6]) = (ClientMessage, (nint)window, (nint)GetAtom(message), NumberFormat);
+        values.CopyTo(new(fields + 7, 5));
+        _ = XSendEvent(display, XDefaultRootWindow(display), 0, ToWindowManager, fields);
+        _ = XSync(display, 0);
+    }
+
+    /// <summary>True if the window manager knows a message or a state.</summary>
+    static bool IsSupported(string name) => GetProperty(XDefaultRootWindow(display), "_NET_SUPPORTED").Contains(GetAtom(name));
 
     /// <summary>The character that a key types without Shift in the present layout; 0 where that is no Latin letter or sign.</summary>
     /// <param name="keyCode">The key's number in X11: its scan code plus 8.</param>
