@@ -100,8 +100,10 @@ static unsafe class SoundDevice
         }
     }
 
-    /// <summary>Plays on the open device and closes it in the end: after a long pause, when the sound is lost, or when the host ends.</summary>
-    /// <returns>True after a long pause.</returns>
+    /// <summary>
+    /// Plays on the open device. Closes it after some seconds of a pause, when the sound is lost, or when the host ends.
+    /// </summary>
+    /// <returns>True if it was closed because of a pause.</returns>
     static bool PlayUntilLongPause()
     {
         var endsForPause = false;

@@ -22,7 +22,8 @@ public sealed partial class SingleInstance : IDisposable
     {
         try
         {
-            pipe = new(GetPipeName(), PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            pipe = new(GetPipeName(), PipeDirection.Out, maxNumberOfServerInstances: 1, PipeTransmissionMode.Byte,
+                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             _ = AnswerOtherCopies(pipe);
         }
         catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)

@@ -154,7 +154,8 @@ static unsafe class Window
         if (placement == lastPlacement && IsNormal) normalPlacement = placement;
         lastPlacement = placement;
         // A monitor without a size is just being turned off or on.
-        if (monitors.Length == 0 || monitors.Any(m => m.Width == 0) || monitors.SequenceEqual(lastMonitors) || IsFullScreenByDesktop) return;
+        if (monitors.Length == 0 || monitors.Any(static m => m.Width == 0)) return;
+        if (monitors.SequenceEqual(lastMonitors) || IsFullScreenByDesktop) return;
         // The system brings a maximised window along, but it would return to where a monitor was: look again when it does.
         if (Raylib.IsWindowMaximized() && monitors.Any(placement.IsCenterOn)) return;
         lastMonitors = monitors;
@@ -193,6 +194,9 @@ static unsafe class Window
     /// <param name="fps">Frames a second.</param>
     public static void Present(int fps)
     {
+        // The library keeps only the last turn of the wheel before each poll, and showing the frame can take long. On Windows,
+        // WindowMessages adds up all turns.
+        if (!OperatingSystem.IsWindows()) InputDevices.Poll();
         ShowPicture();
         ShowCursor(Ui.IsOverUsableNode || Input.ShowsHandCursor ? MouseCursor.PointingHand : MouseCursor.Default);
         CheckPlacement();

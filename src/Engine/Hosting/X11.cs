@@ -53,8 +53,8 @@ static unsafe partial class X11
     }
 
     /// <summary>
-    /// The part of a monitor in which the window's content may lie: below its own title bar, and clear of the desktop's panels. With several
-    /// monitors, the desktop only describes all of them together: then the whole monitor, as without a window manager.
+    /// The part of a monitor in which the window's content may lie: below its own title bar, and clear of the desktop's panels. With
+    /// several monitors, the desktop only describes all of them together: then the whole monitor, as without a window manager.
     /// </summary>
     /// <param name="monitor">In the system's coordinates, y down, as the result.</param>
     public static Rect GetContentArea(Rect monitor)
