@@ -26,6 +26,12 @@ static unsafe class Window
     /// <summary>Position and size a second ago, in whatever state the window was.</summary>
     static WindowPlacement lastPlacement;
 
+    /// <summary>Position and size before <see cref="FitToMonitors"/> last moved the window.</summary>
+    static WindowPlacement placementBeforeFit;
+
+    /// <summary>Position and size that <see cref="FitToMonitors"/> last gave the window.</summary>
+    static WindowPlacement placementAfterFit;
+
     /// <summary>The monitors to which the window was last fitted.</summary>
     static Rect[] lastMonitors = [];
 
@@ -167,11 +173,15 @@ static unsafe class Window
     {
         var borderless = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         var areas = ContentAreas;
+        // When the old monitor is back, so is the window, unless the player has moved it meanwhile.
+        if (IsNormal && CurrentPlacement == placementAfterFit && areas.Any(placementBeforeFit.FitsOn)) MoveTo(placementBeforeFit);
         if (!borderless && areas.Any(CurrentPlacement.FitsOn)) return;
         if (borderless) ToggleBorderless();
         var maximised = Raylib.IsWindowMaximized();
         if (maximised) Raylib.RestoreWindow();
-        MoveTo(normalPlacement = normalPlacement.FitTo(areas));
+        placementBeforeFit = normalPlacement with { Maximised = false, Full = false };
+        normalPlacement = placementAfterFit = placementBeforeFit.FitTo(areas) with { Maximised = false };
+        MoveTo(normalPlacement);
         if (maximised) Raylib.MaximizeWindow();
         if (borderless) ToggleBorderless();
     }
