@@ -74,7 +74,8 @@ public class EveryLevelTests
         const int FirstLevel = 10;
         const int DayCount = 30;
         string[] friends = ["1B", "1C", "1D", "1E"];
-        var request = new ContentRequest(data, LoadPackaged<AllPlayerState>("playerState").Complete(data), tuning, new SeededRandomSource(1));
+        var save = LoadPackaged<AllPlayerState>("playerState").Complete(data);
+        var request = new ContentRequest(data, save, tuning, new SeededRandomSource(1));
         var (flightCount, repeatedWishes, repeatedFlights, changedByLevel) = (0, 0, 0, 0);
         for (var level = FirstLevel; level < Levels.Count; level++)
             for (var day = 20000; day < 20000 + DayCount; day++)

@@ -441,8 +441,8 @@ public static class Files
         var (file, bytes) = (ResolveLink(path), utf8.GetBytes(text));
         var hash = SHA256.HashData(bytes);
         // The first write always happens, because it shows whether the disk is full. The second one leaves the text on the disk twice.
-        if (writtenPaths.Contains(path) && hash.AsSpan().SequenceEqual(lastHashes[path]) && File.Exists(file) && File.Exists(file + OldSuffix)
-            && !IsForeign(path, file)) return;
+        if (writtenPaths.Contains(path) && hash.AsSpan().SequenceEqual(lastHashes[path])
+            && File.Exists(file) && File.Exists(file + OldSuffix) && !IsForeign(path, file)) return;
         RetryWhileInUse(() =>
         {
             Disk.Write(file + NewSuffix, bytes);

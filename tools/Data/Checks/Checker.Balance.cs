@@ -31,9 +31,10 @@ sealed partial class Checker
         var player = new Player(data, files.Saves["playerState"]);
         foreach (var crop in data.getItems().OfType<BasicGoodGameData>())
         {
-            var price = player.getSpeedupCost(player.getCurrentTimestamp() + crop.getCraftingTime()).getAmount();
-            Require(price <= crop.getBuynowPrice().getAmount(), "settings",
-                $"speed_up_timer.cost makes it cost {price} cash to speed up {crop.getId()}, which costs {crop.getBuynowPrice().getAmount()}");
+            var speedUpPrice = player.getSpeedupCost(player.getCurrentTimestamp() + crop.getCraftingTime()).getAmount();
+            var price = crop.getBuynowPrice().getAmount();
+            Require(speedUpPrice <= price, "settings",
+                $"speed_up_timer.cost makes it cost {speedUpPrice} cash to speed up {crop.getId()}, which costs {price}");
         }
     }
 }

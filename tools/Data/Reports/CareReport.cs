@@ -4,7 +4,8 @@ using Tools.Data.Simulation;
 namespace Tools.Data.Reports;
 
 /// <summary>
-/// Prints which care items the animals lack, and which good is missing most often, from level 5 to the last, if the player comes four times a day for a quarter of an hour.
+/// Prints which care items the animals lack, and which good is missing most often, from level 5 to the last, if the player comes four times
+/// a day for a quarter of an hour.
 /// </summary>
 static class CareReport
 {

@@ -142,8 +142,8 @@ public sealed class AnimalDelivery : Component
     }
 
     /// <summary>
-    /// Makes the leaving helicopter narrower while it is out of view, until nothing is left. Otherwise, its shadow would stay in the picture
-    /// for a long time after it, because the sun stands low. In view, it has its normal size.
+    /// Makes the leaving helicopter narrower while it is out of view, until nothing is left. Otherwise, its shadow would stay in the
+    /// picture for a long time after it, because the sun stands low. In view, it has its normal size.
     /// </summary>
     void ShrinkOutOfView()
     {
