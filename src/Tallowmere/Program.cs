@@ -76,7 +76,11 @@ void SaveForever()
     for (Files.SlowDownWrites(); ; Files.WaitForWrites())
     {
         host.Step();
-        for (var i = 0; i < SavesPerFrame && AppModel.mainPlayerState != null; i++) LocalDataSaver.SaveState();
+        for (var i = 0; i < SavesPerFrame && AppModel.mainPlayerState != null; i++)
+        {
+            AppModel.mainPlayerState.getPublicState()?.getPlayerLevelExp()?.setCurrentExp(i); // only a changed save is written
+            LocalDataSaver.SaveState();
+        }
     }
 }
 
