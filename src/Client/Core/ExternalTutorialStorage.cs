@@ -17,10 +17,14 @@ public static class ExternalTutorialStorage
     const string KEY_USER_COUNTRY = "TUTORIAL_USER_COUNTRY";
     const string KEY_ZOO_NAME = "TUTORIAL_ZOO_NAME";
     const string KEY_VISITOR = "TUTORIAL_VISITOR_ANIMATOR";
+    const string KEY_UNSPENT_CASH = "TUTORIAL_UNSPENT_CASH";
 
     /// <summary>All settings of the tutorial. Snapshots contain their values in this order.</summary>
     static readonly string[] keys =
-        [KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR];
+    [
+        KEY_PHASE, KEY_COMPLETE, KEY_POS_X, KEY_POS_Y, KEY_ROTATION, KEY_USER_AGE, KEY_USER_COUNTRY, KEY_ZOO_NAME, KEY_VISITOR,
+        KEY_UNSPENT_CASH,
+    ];
 
     /// <summary>Old saves store how many of these phases are finished. Later phases must not be inserted here.</summary>
     static readonly TutorialPhase[] numberedPhases = [Age, FirstHome, Sow, Harvest, Flight, Lion, Bread, Order, Workshop, Tasks];
@@ -82,6 +86,9 @@ public static class ExternalTutorialStorage
     /// <summary>The name that the player has given the zoo in the tutorial; empty before that.</summary>
     public static string zooName => SavedValues.GetText(KEY_ZOO_NAME);
 
+    /// <summary>The banknotes that the player has saved in the tutorial by waiting instead of paying.</summary>
+    public static int unspentCash => SavedValues.GetInt(KEY_UNSPENT_CASH);
+
     /// <summary>
     /// True when the player has seen that an entertainer also makes offers during visits to other players. This is stored on the device,
     /// not in the save.
@@ -117,6 +124,9 @@ public static class ExternalTutorialStorage
     {
         if (!string.IsNullOrWhiteSpace(name)) SavedValues.Set(KEY_ZOO_NAME, name);
     }
+
+    /// <summary>Stores how many banknotes the player has saved in the tutorial by waiting.</summary>
+    public static void SaveUnspentCash(int amount) => SavedValues.Set(KEY_UNSPENT_CASH, amount);
 
     /// <summary>Stores where the first habitat stands.</summary>
     /// <param name="rotation">Quarter turns.</param>

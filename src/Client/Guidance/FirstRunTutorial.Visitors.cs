@@ -58,6 +58,7 @@ static partial class FirstRunTutorial
         yield return Lead(() => BakeryItems.Count == 0,
             ("MainMenu_Bakery_2", BuildingTarget("bakery")),
             ("Bakery_6", "shelf bread"));
+        TutorialZoo.SaveUnspentCash();
         yield return ReturnToZoo();
         yield return Talk("MainMenu_Bakery_3");
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Client.Net;
 using Client.PlayerActions;
 using Client.Screens;
 using Client.World;
@@ -65,7 +66,8 @@ static class TutorialZoo
         ShareSettings(privateState);
         publicState.getPlayerLevelExp().setCurrentLevel(current.Level).setCurrentExp(current.Experience);
         privateState.getOneOfCurrencies(CurrencyType.COINS)!.setAmount(current.Coins);
-        privateState.getOneOfCurrencies(CurrencyType.CASH)!.setAmount(current.Cash);
+        privateState.getOneOfCurrencies(CurrencyType.CASH)!
+            .setAmount(current.Cash + (phase > TutorialPhase.Bread ? ExternalTutorialStorage.unspentCash : 0));
         foreach (var (item, amount) in reachedValues.SelectMany(values => values.ItemAmounts))
         {
             if (privateState.getOneOfGameItems(item) == null) privateState.addElementToGameItems(new GameItemPlayerState().setId(item));
@@ -84,6 +86,18 @@ static class TutorialZoo
     }
 
     /// <summary>
+    /// Stores what is left of the cash for the bread, so that the later phases and the player's own zoo have it, too. A player who has
+    /// waited for the bread has paid nothing.
+    /// </summary>
+    public static void SaveUnspentCash()
+    {
+        var cash = AppModel.mainPlayerState.getPrivateState().getOneOfCurrencies(CurrencyType.CASH)!.getAmount();
+        var cashBefore = startValues.First(values => values.Phase == TutorialPhase.Bread).Cash;
+        var cashAfter = startValues.First(values => values.Phase == TutorialPhase.Order).Cash;
+        ExternalTutorialStorage.SaveUnspentCash(Math.Clamp(cash - cashAfter, 0, cashBefore - cashAfter));
+    }
+
+    /// <summary>
     /// Returns to the player's own zoo, applies the choices that the player has made in the tutorial, and saves the game. Turns on the
     /// cloud if the player may use it.
     /// </summary>
@@ -98,6 +112,8 @@ static class TutorialZoo
         if (PlayerAction.Do(new Tutorial(AppModel.GameData, AppModel.OwnSave), rule => rule.finish(choices), net =>
             net.FinishTutorial(choices), refusal => log.Err(refusal.getErrorMessage())))
         {
+            // No request tells a server about this banknote.
+            if (!AppNetwork.I.isSession) GameRules.Balance.addAmount(CurrencyType.CASH, ExternalTutorialStorage.unspentCash);
             ExternalTutorialStorage.SaveComplete(true);
             UnseenBuildings.AddReachedLevels();
             RoutineUtils.Play(CrossplatformCloud.ConnectNewPlayer());
