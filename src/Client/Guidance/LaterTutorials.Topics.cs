@@ -76,7 +76,7 @@ partial class LaterTutorials
     /// </summary>
     static IEnumerator TeachRanks()
     {
-        // Then the player can look at the ranks without the guide.
+        // After the explanation, the screen stays open for this time, so that the player can look at the ranks.
         const float LookingSeconds = 3;
         var isOpen = FabricUIController.IsSceneLoaded(GameScenes.Milestones_Menu);
         if (!isOpen) Milestones.ShowWithVisitors(FirstLionVisitors);

@@ -80,7 +80,7 @@ sealed class PointingHand : Component
     /// <summary>The widget for which a rotation was chosen, and that rotation.</summary>
     (Node? Widget, float Degrees) chosenRotation;
 
-    /// <summary>The last result of <see cref="FindPoseInZoo"/>, and the bounds that the target had then.</summary>
+    /// <summary>The result of the last search, and the bounds that the target had then.</summary>
     (Rect Bounds, HandPose Pose) lastSearch;
     double nextSearchTime;
 
@@ -123,9 +123,14 @@ sealed class PointingHand : Component
     {
         var isStill = target.Bounds == lastBounds;
         lastBounds = target.Bounds;
-        // It takes long to find free ground, so the hand does that only once, when the view has stopped.
-        if (isStill != wasStill || Clock.Time >= nextSearchTime && !(isStill && lastSearch.Pose.IsBeside))
-            (lastSearch, nextSearchTime) = ((target.Bounds, FindPoseInZoo(target, isStill)), Clock.Time + SearchPauseSeconds);
+        if (isStill != wasStill || Clock.Time >= nextSearchTime)
+        {
+            // It takes long to find free ground, so the hand does that only once, when the view has stopped.
+            var keepsPose = isStill && wasStill && lastSearch.Pose.IsBeside;
+            lastSearch = (target.Bounds,
+                FindTouchingPose(target) ?? (keepsPose ? lastSearch.Pose : FindPoseBeside(target.Bounds.Center, avoidsOthers: isStill)));
+            nextSearchTime = Clock.Time + SearchPauseSeconds;
+        }
         wasStill = isStill;
         var (bounds, pose) = lastSearch;
         return pose.IsBeside ? pose : pose with { Fingertip = pose.Fingertip + target.Bounds.Center - bounds.Center };
@@ -142,10 +147,9 @@ sealed class PointingHand : Component
     }
 
     /// <summary>
-    /// Returns how the hand touches something in the zoo, where that is visible. If no part of it is, the hand only points to it.
+    /// Returns how the hand touches something in the zoo, where that is visible. Null if no part of it is.
     /// </summary>
-    /// <param name="avoidsOthers">True if the hand then shall not touch anything else, as in <see cref="FindPoseBeside"/>.</param>
-    static HandPose FindPoseInZoo(ResolvedTarget target, bool avoidsOthers)
+    static HandPose? FindTouchingPose(ResolvedTarget target)
     {
         const int Parts = 8;
         var bounds = target.Bounds;
@@ -156,8 +160,7 @@ sealed class PointingHand : Component
         return points.OrderBy(point => Vector2.DistanceSquared(point, bestPoint)).Prepend(bestPoint)
             .Where(point => WindowArea.Contains(point) && IsTouching(target, point))
             .SelectMany(point => triedWorldRotations.Select(degrees => new HandPose(point, Rotate(upward, degrees))))
-            .Where(pose => IsInView(pose) && !CoversWidget(pose)).Cast<HandPose?>().FirstOrDefault()
-            ?? FindPoseBeside(bounds.Center, avoidsOthers);
+            .Where(pose => IsInView(pose) && !CoversWidget(pose)).Cast<HandPose?>().FirstOrDefault();
     }
 
     /// <summary>

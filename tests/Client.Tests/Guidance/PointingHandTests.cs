@@ -103,6 +103,23 @@ public class PointingHandInZooTests : ClientTest
         Assert.Equal("farm_chicken_1", WorldPicking.FindAt<GridElement>(fingertip)?.type);
     }
 
+    [Fact]
+    public void The_hand_returns_to_its_building_when_nothing_covers_that_any_more()
+    {
+        Scene.Reset();
+        var building = BuildingsController.I.Buildings.First(building => building.type == "bakery");
+        CameraController.I.JumpTo((building.RealCenter, 60));
+        var cover = new Node("cover", Ui.Root);
+        cover.Add<Panel>().Depth = 50;
+        cover.Add<HitBox>().Size = new(500, 400);
+        var hand = PointingHand.PointAt(TutorialCommands.BuildingTarget(building.type)).Node.FindChild("hand")!;
+        Wait(1, 0.1f);
+        Assert.NotEqual(building, WorldPicking.FindAt<GridElement>(Finger.Middle(hand)));
+        cover.Destroy();
+        Wait(0.5, 0.1f);
+        Assert.Equal(building, WorldPicking.FindAt<GridElement>(Finger.Middle(hand)));
+    }
+
     /// <summary>The new goods are above the button, and the money is beside it.</summary>
     [Fact]
     public void The_hand_at_the_button_of_a_new_level_covers_no_reward()
