@@ -1,6 +1,7 @@
 using System.Collections;
 using Brindlecove.UI;
 using com.bcv.qx.entity.PlayerState;
+using com.bcv.qx.shared_session;
 using com.bcv.qx.shared_session.handlers;
 using Records;
 
@@ -70,7 +71,7 @@ sealed record Scene(string Name, Action Open)
             () => { })),
         .. ((string[])["SellWanted", "SellPrecious"]).Select(reason => new Scene($"workshop-{reason}", () => OpenInWorkshop(() =>
             TradeQuestion.Ask("UI/Merge_Menu/SellTitle", $"UI/Merge_Menu/{reason}", Pictures.OfPiece("sweets", 6), 20, () => { },
-                "UI/Merge_Menu/Sell", isSale: true)))),
+                "UI/Merge_Menu/Sell", currency: CurrencyType.TOKEN)))),
         new("no-tokens", () => NoMoney.Open(PlayerValueType.CurrenciesToken)),
         new("no-energy", () => NoMoney.Open(PlayerValueType.CurrenciesEnergy)),
         new("facility", () =>

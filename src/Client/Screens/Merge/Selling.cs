@@ -32,7 +32,7 @@ static class Selling
         if (GameRules.Merge.IsIndispensable(piece)) SoundsUtils.PlaySound("building_place_wrong");
         else if (GetReasonToKeep(piece) is { } reason)
             TradeQuestion.Ask("UI/Merge_Menu/SellTitle", reason, Pictures.OfPiece(piece.getId(), piece.getCurrentLevel()),
-                GetPrice(piece), () => SellNow(piece), "UI/Merge_Menu/Sell", isSale: true);
+                GetPrice(piece), () => SellNow(piece), "UI/Merge_Menu/Sell", CurrencyType.TOKEN);
         else SellNow(piece);
     }
 
