@@ -2,8 +2,8 @@ namespace Client.Widgets;
 
 /// <summary>
 /// Decides which of several quick clicks at one position count. On a switch, every second one does, so that a double click does not undo
-/// itself. What has only just come under the pointer ignores them for a second, or for three if it spends banknotes: they were meant for
-/// what was there before. All others count.
+/// itself. What has only just come under the pointer ignores them for a second, or for three if it spends banknotes on another screen: they
+/// were meant for what was there before. All others count.
 /// </summary>
 static class DoubleClickGuard
 {
@@ -105,7 +105,8 @@ static class DoubleClickGuard
     static bool IsNew(Press press, bool isMovingAway)
     {
         if (press.Target == accepted.Target) return false;
-        if (press.Target?.Get<BanknotePrice>() != null) return press.Time - accepted.Time < MaxIgnoringSecondsForBanknotes;
+        if (press.Screen != accepted.Screen && press.Target?.Get<BanknotePrice>() != null)
+            return press.Time - accepted.Time < MaxIgnoringSecondsForBanknotes;
         var hasReplaced = press.Screen?.Get<MenuAnimator>() != null && !accepted.Target.Exists()
             && !(press.IsQuickClickButton && accepted.IsQuickClickButton);
         return (press.Screen != accepted.Screen || isMovingAway || hasReplaced) && press.Time - accepted.Time < MaxIgnoringSeconds;
