@@ -12,8 +12,10 @@ namespace Engine;
 /// </summary>
 public sealed partial class SingleInstance : IDisposable
 {
-    /// <summary>The second copy waits no longer than this for a connection, and then again for the window.</summary>
-    const int TimeoutMilliseconds = 2000;
+    /// <summary>
+    /// The second copy waits no longer than this for a connection, and then again for the window. Tests make it shorter.
+    /// </summary>
+    internal static int TimeoutMilliseconds { get; set; } = 2000;
 
     readonly NamedPipeServerStream? pipe;
 
@@ -26,7 +28,8 @@ public sealed partial class SingleInstance : IDisposable
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             _ = AnswerOtherCopies(pipe);
         }
-        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
+        // On Linux and macOS, the pipe is a file in the folder for temporary files, whose path may be too long.
+        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
             EngineLog.Write(LogKind.Log, $"A second start will not find this window: {e.Message}");
         }
@@ -47,7 +50,8 @@ public sealed partial class SingleInstance : IDisposable
             connection.Connect(TimeoutMilliseconds);
             return Task.Run(connection.ReadByte).Wait(TimeoutMilliseconds); // the running copy ends the connection
         }
-        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (e is IOException or SocketException or TimeoutException or UnauthorizedAccessException
+            or ArgumentException) { return false; }
     }
 
     /// <summary>Ends each connection as soon as the window is in front. Runs until the pipe is disposed.</summary>
