@@ -85,7 +85,8 @@ static class InputDevices
         }
         else if (Raylib.IsMouseButtonPressed(MouseButton.Left)) RawInput.QueueButton(0, true, pressPosition);
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) RawInput.QueueLeftRelease(cursorPosition, newPosition);
-        else RawInput.QueueCursorMove(newPosition);
+        // While the window is minimised, nothing takes the events out of the queue, so it must not grow.
+        else if (newPosition != cursorPosition || Raylib.IsMouseButtonPressed(MouseButton.Left)) RawInput.QueueCursorMove(newPosition);
         cursorPosition = newPosition;
         if (Raylib.IsMouseButtonPressed(MouseButton.Right)) RawInput.QueueButton(1, true, cursorPosition);
         if (Raylib.IsMouseButtonReleased(MouseButton.Right)) RawInput.QueueButton(1, false, cursorPosition);
