@@ -8,12 +8,12 @@ namespace Tools.Data;
 /// <summary>The commands of this tool. Each returns the program's exit code.</summary>
 static class DataCommands
 {
+    /// <summary>With fewer customers a day, the workshop is no fun.</summary>
+    const int MinCustomersPerDay = 4;
+
     /// <summary>Writes all files that the game reads into a folder, the only argument.</summary>
     public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Give the folder for the files."])
         : RunOnSoundData(files => files.Write(folder));
-
-    /// <summary>With fewer customers a day, the workshop is no fun.</summary>
-    const int MinCustomersPerDay = 4;
 
     /// <summary>
     /// Prints how much the game's data contains. A language with missing texts is a fault here, too, and so is a workshop in which a

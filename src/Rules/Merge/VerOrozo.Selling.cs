@@ -7,7 +7,10 @@ public partial class VerOrozo
     const int MaxUsefulProducers = 20;
 
     /// <summary>False for energy, tokens, and pieces in cobwebs. Does not check <see cref="IsIndispensable"/>.</summary>
-    public static bool CanBeSold(MergeItemPlayerState piece) => !piece.getIsBlocked() && piece.getId() is not (ENERGY or TOKEN);
+    public static bool CanBeSold(MergeItemPlayerState piece) => !piece.getIsBlocked() && !IsCurrency(piece);
+
+    /// <summary>True for energy and tokens.</summary>
+    public static bool IsCurrency(MergeItemPlayerState piece) => piece.getId() is ENERGY or TOKEN;
 
     /// <summary>
     /// True for pieces that must not be sold: the last hen or box that makes pieces, because nothing new would come without it. Those in
@@ -65,6 +68,6 @@ public partial class VerOrozo
         : piece.getCurrentLevel() < MergeData.getOneOfMergeQueues(piece.getId())?.getMaxLevel();
 
     /// <summary>True if both are of the same kind and level.</summary>
-    static bool IsSamePiece(MergeItemPlayerState piece, MergeItemPlayerState other) =>
+    public static bool IsSamePiece(MergeItemPlayerState piece, MergeItemPlayerState other) =>
         piece.getId() == other.getId() && piece.getCurrentLevel() == other.getCurrentLevel();
 }

@@ -101,7 +101,7 @@ public partial class VerOrozo
 
     /// <summary>Whether a piece has the requested id and level and is not blocked.</summary>
     static bool IsRequiredPiece(MergeItemPlayerState piece, MergeItemPlayerState requiredPiece) =>
-        !piece.getIsBlocked() && piece.getId() == requiredPiece.getId() && piece.getCurrentLevel() == requiredPiece.getCurrentLevel();
+        !piece.getIsBlocked() && IsSamePiece(piece, requiredPiece);
 
     /// <summary>A refusal when there is no task or it is too new to be skipped, else null.</summary>
     /// <param name="waitTime">Milliseconds after its start from which a task can be skipped.</param>

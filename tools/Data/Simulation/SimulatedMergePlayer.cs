@@ -85,10 +85,10 @@ sealed class SimulatedMergePlayer(AllGameData data, AllPlayerState state, Conten
 
     /// <summary>True if a task asks for this piece at this level.</summary>
     bool IsRequired(MergeItemPlayerState piece) => Workshop.getCurrentTasks().Exists(task => task.getRequiredItems()
-        .Exists(required => required.getId() == piece.getId() && required.getCurrentLevel() == piece.getCurrentLevel()));
+        .Exists(required => VerOrozo.IsSamePiece(required, piece)));
 
     /// <summary>True if a task asks for a piece of the same family that is not there yet.</summary>
     bool IsFamilyMissing(string id) => Workshop.getCurrentTasks().SelectMany(task => task.getRequiredItems())
         .Any(required => VerOrozo.GetFamily(required.getId()) == VerOrozo.GetFamily(id) && !MovableCells.Any(cell =>
-            Board[cell]!.getId() == required.getId() && Board[cell]!.getCurrentLevel() == required.getCurrentLevel()));
+            VerOrozo.IsSamePiece(Board[cell]!, required)));
 }

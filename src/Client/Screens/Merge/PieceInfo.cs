@@ -39,11 +39,10 @@ static class PieceInfo
     public static bool CanMerge(this MergeItemPlayerState piece) => GetMergeResult(piece) != null;
 
     /// <summary>True for energy and tokens, which a tap collects.</summary>
-    public static bool IsCurrency(this MergeItemPlayerState piece) => piece.getId() is "energy" or "token";
+    public static bool IsCurrency(this MergeItemPlayerState piece) => VerOrozo.IsCurrency(piece);
 
     /// <summary>True if both are of the same kind and level.</summary>
-    public static bool IsSameAs(this MergeItemPlayerState piece, MergeItemPlayerState other) =>
-        piece.getId() == other.getId() && piece.getCurrentLevel() == other.getCurrentLevel();
+    public static bool IsSameAs(this MergeItemPlayerState piece, MergeItemPlayerState other) => VerOrozo.IsSamePiece(piece, other);
 
     /// <summary>True if a customer of the workshop asks for a piece of this kind and level.</summary>
     public static bool IsWantedByCustomer(this MergeItemPlayerState piece) =>
