@@ -68,7 +68,7 @@ public sealed class RescueFlights(ContentRequest request)
 
     /// <summary>
     /// Changes the boxes of a friend's helicopters: each day they ask for other goods, which the player can make. All boxes for which the
-    /// friend asks for help have the same good, and no two friends share it.
+    /// friend asks for help have the same good. Friends ask for different ones, as long as the player can make enough kinds.
     /// </summary>
     /// <param name="rescueCenter">The friend's, which is changed.</param>
     /// <param name="day">A number that grows by 1 each day.</param>
@@ -78,7 +78,7 @@ public sealed class RescueFlights(ContentRequest request)
         var friendNumber = friendId.Sum(letter => letter) % MaxFriendCount;
         var goods = GetGoodsOfDay(day);
         var helpGood = goods[friendNumber % goods.Count];
-        var otherGoods = goods.Where(good => good != helpGood).ToArray();
+        var otherGoods = goods.Where(good => good != helpGood).DefaultIfEmpty(helpGood).ToArray();
         new Random(day * MaxFriendCount + friendNumber).Shuffle(otherGoods);
         var otherBoxCount = 0;
         foreach (var box in rescueCenter.getHelicopters().SelectMany(flight => flight?.getRequireItems() ?? []))

@@ -51,7 +51,7 @@ public static class Clock
     /// <summary>The local date and time now, in ticks of 100 ns.</summary>
     public static long LocalTicks => Source.LocalTicks;
 
-    /// <summary>Converts a time in Unix milliseconds to the local date and time.</summary>
+    /// <summary>Converts a time in Unix milliseconds to the local date and time, as if summer time never began or ended.</summary>
     public static DateTime ToLocalTime(long timestamp) => new DateTime(LocalTicks).AddMilliseconds(timestamp - UtcMs);
 
     /// <summary>Starts a frame: counts it, and takes its times from the source.</summary>
