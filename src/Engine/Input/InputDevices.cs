@@ -76,15 +76,16 @@ static class InputDevices
         // Until the release, the library measures the movement since the press, but afterwards the distance from the corner of the window.
         var movement = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var pressPosition = newPosition - movement * new Vector2(pixelsPerPoint, -pixelsPerPoint);
+        // If the mouse has moved on after a click, the click was probably where the mouse was before.
+        var hasMovedOn = Vector2.Distance(movement, mousePosition) < 0.5f;
         if (HasMissedClick())
         {
-            // If the mouse has moved on after a click, the click was probably where the mouse was before.
-            var hasMovedOn = Vector2.Distance(movement, mousePosition) < 0.5f;
             RawInput.QueueButton(0, true, hasMovedOn ? cursorPosition : pressPosition);
             RawInput.QueueButton(0, false, hasMovedOn ? cursorPosition : newPosition);
         }
         else if (Raylib.IsMouseButtonPressed(MouseButton.Left)) RawInput.QueueButton(0, true, pressPosition);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) RawInput.QueueLeftRelease(cursorPosition, newPosition);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            RawInput.QueueLeftRelease(hasMovedOn ? cursorPosition : newPosition, newPosition);
         // While the window is minimised, nothing takes the events out of the queue, so it must not grow.
         else if (newPosition != cursorPosition || Raylib.IsMouseButtonPressed(MouseButton.Left)) RawInput.QueueCursorMove(newPosition);
         cursorPosition = newPosition;

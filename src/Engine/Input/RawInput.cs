@@ -62,17 +62,18 @@ static class RawInput
             down ? TouchPhase.Began : TouchPhase.Ended));
 
     /// <summary>
-    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. The window does not tell which came
-    /// first: the end of a drag is where the mouse is now, but a tap was where the mouse was before it moved on.
+    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. The end of a drag is where the
+    /// mouse is now, but after a tap the mouse may have moved on.
     /// </summary>
-    /// <param name="oldPosition">Of the cursor, at the last report.</param>
-    /// <param name="newPosition">Of the cursor, now.</param>
-    public static void QueueLeftRelease(Vector2 oldPosition, Vector2 newPosition)
+    /// <param name="tapPosition">Where the button was released if it was a tap.</param>
+    /// <param name="newPosition">Where the cursor is now.</param>
+    public static void QueueLeftRelease(Vector2 tapPosition, Vector2 newPosition)
     {
         var isDrag = Ui.Pointers.Any(static pointer => pointer is { Id: 0, HasMoved: true, IsReleased: false });
-        if (!isDrag) QueueButton(0, false, oldPosition);
+        var hasMovedOn = !isDrag && tapPosition != newPosition;
+        if (hasMovedOn) QueueButton(0, false, tapPosition);
         QueueCursorMove(newPosition);
-        if (isDrag) QueueButton(0, false, newPosition);
+        if (!hasMovedOn) QueueButton(0, false, newPosition);
     }
 
     /// <summary>Adds an event of a finger, from a test or a touch screen.</summary>

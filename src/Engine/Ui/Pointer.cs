@@ -66,6 +66,9 @@ public sealed class Pointer
     /// </summary>
     internal Vector2 PressedPoint { get; set; }
 
+    /// <summary>When the pointer came down, in the seconds of <see cref="Clock.Time"/>.</summary>
+    internal double PressTime { get; init; }
+
     /// <summary>The topmost node with a hit box under the pointer in this frame; null for none.</summary>
     public Node? HoveredNode { get; internal set; }
 

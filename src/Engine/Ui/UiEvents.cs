@@ -7,9 +7,15 @@ public static partial class Ui
     const float DragThreshold = 10;
 
     /// <summary>
-    /// Pixels by which a finger may slip on a background and still tap it. On a smaller node, it only has to be there again at the release.
+    /// Pixels by which a finger may slip and still tap a background, or a node that can also be dragged. Where nothing can be dragged, it
+    /// only has to be on the node again at the release.
     /// </summary>
-    const float MaxSlipOnBackground = 25;
+    const float MaxSlip = 25;
+
+    /// <summary>
+    /// A finger slips within this time after the press. Later, a movement of <see cref="DragThreshold"/> is already a drag.
+    /// </summary>
+    const double SlipSeconds = 0.2;
 
     /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     static readonly List<Pointer> pointers = [];
@@ -85,7 +91,7 @@ public static partial class Ui
     /// <summary>Creates or moves the pointer of a touch, and calls the handlers of its press, drag, release and click.</summary>
     static void UpdatePointer(Touch touch)
     {
-        if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
+        if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position, PressTime = Clock.Time });
         if (FindPointer(touch.Id) is not { } pointer) return;
 
         var movement = touch.Position - pointer.Position;
@@ -143,9 +149,18 @@ public static partial class Ui
     {
         var distance = pointer.MovedSincePress.Length();
         if (pointer.IsLost || distance < DragThreshold) return false;
+        if (distance < MaxSlip && Clock.Time < pointer.PressTime + SlipSeconds && CanBeClicked(pointer.PressedNode!)) return false;
         foreach (var component in pointer.PressedNode!.Components)
             if (component is IDraggable handler && component.IsActiveAndEnabled && handler.CanDrag(pointer.MovedSincePress)) return true;
-        return distance >= MaxSlipOnBackground && pointer.PressedNode.Get<HitBox>() is { IsBackground: true };
+        return distance >= MaxSlip && pointer.PressedNode.Get<HitBox>() is { IsBackground: true };
+    }
+
+    /// <summary>True if a component of the node reacts to clicks.</summary>
+    static bool CanBeClicked(Node node)
+    {
+        foreach (var component in node.Components)
+            if (component is IClickHandler && component.IsActiveAndEnabled) return true;
+        return false;
     }
 
     /// <summary>

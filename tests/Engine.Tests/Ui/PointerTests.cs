@@ -10,7 +10,7 @@ public class PointerTests : EngineTest
 {
     const string Down = "(down a) down";
     const string Up = "(up a) up";
-    const string Drag = "start drag 20,0";
+    const string Drag = "start drag 30,0";
 
     readonly Node a;
     readonly Node b;
@@ -27,6 +27,7 @@ public class PointerTests : EngineTest
         { "tap", "down up", $"{Down} {Up} click" },
         { "tap within one frame", "tap wait", $"{Down} {Up} click" },
         { "tap with a small movement", "down 9 up", $"{Down} {Up} click" },
+        { "tap that slips", "down 24 up", $"{Down} {Up} click" },
         { "tap that is cancelled", "down cancel", $"{Down} {Up}" },
         { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
         { "tap on a widget that moves away meanwhile", "down slide up", $"{Down} {Up} click" },
@@ -34,16 +35,16 @@ public class PointerTests : EngineTest
         { "tap beside all widgets", "beside 20 up", "" },
         { "tap with a handler that suppresses the click at the release", "suppress down up", $"{Down} {Up}" },
         { "tap on a disabled component", "disable down up", "(down a) (up a)" },
-        { "drag", "down 20 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
-        { "drag that begins slowly", "down 8 12 wait up", $"{Down} {Drag} end {Up}" },
-        { "drag that is cancelled", "down 20 cancel", $"{Down} {Drag} cancelled {Up}" },
-        { "drag back to its start", "down 20 -20 up", $"{Down} {Drag} drag -20,0 end {Up}" },
-        { "drag onto another widget", "down 20 180 up", $"{Down} {Drag} drag 180,0 end {Up}" },
-        { "drag of a widget that moves to another parent", "down 20 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
+        { "drag", "down 30 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
+        { "drag that begins slowly", "down 8 22 wait up", $"{Down} {Drag} end {Up}" },
+        { "drag that is cancelled", "down 30 cancel", $"{Down} {Drag} cancelled {Up}" },
+        { "drag back to its start", "down 30 -30 up", $"{Down} {Drag} drag -30,0 end {Up}" },
+        { "drag onto another widget", "down 30 170 up", $"{Down} {Drag} drag 170,0 end {Up}" },
+        { "drag of a widget that moves to another parent", "down 30 move 5 up", $"{Down} {Drag} drag 5,0 end {Up}" },
         { "press on a widget that is hidden", "down hide up", Down },
         { "press on a widget that is hidden and shown again", "down hide wait show up", Down },
-        { "drag of a widget that is hidden", "down 20 hide 5 up", $"{Down} {Drag}" },
-        { "drag of a widget that is destroyed", "down 20 destroy 5 up", $"{Down} {Drag}" },
+        { "drag of a widget that is hidden", "down 30 hide 5 up", $"{Down} {Drag}" },
+        { "drag of a widget that is destroyed", "down 30 destroy 5 up", $"{Down} {Drag}" },
         { "right button", "right 20 left", "" },
     };
 
