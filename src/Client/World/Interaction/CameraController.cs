@@ -234,13 +234,13 @@ public sealed class CameraController : Component
     /// </summary>
     /// <param name="maxHeight">How high on the screen it may be, as a part of the screen's height.</param>
     /// <param name="sideMargin">Distance that it needs from the sides, as a part of the screen's width.</param>
-    public void Reveal(Vector3 position, float maxHeight = 0.85f, float sideMargin = 0.12f)
+    /// <param name="minHeight">The toolbar and half a large building are lower than this, as a part of the screen's height.</param>
+    public void Reveal(Vector3 position, float maxHeight = 0.85f, float sideMargin = 0.12f, float minHeight = 0.36f)
     {
-        const float MinHeight = 0.36f;
         var view = MainCam.ToViewport(position);
         var current = new Vector2(view.X, view.Y);
         var allowed = new Vector2(Math.Clamp(current.X, sideMargin, 1 - sideMargin),
-            Math.Clamp(current.Y, Math.Min(MinHeight, maxHeight), maxHeight));
+            Math.Clamp(current.Y, Math.Min(minHeight, maxHeight), maxHeight));
         if (allowed == current) return;
         var screenSize = new Vector2(Display.Width, Display.Height);
         GlideTo(Target + GetGroundAt(current * screenSize) - GetGroundAt(allowed * screenSize));

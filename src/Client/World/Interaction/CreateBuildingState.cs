@@ -94,7 +94,10 @@ public sealed class CreateBuildingState : BuildingSelectedState
         EventUtils.SendUpdateView(PlayerValueType.Builds);
         if (PlacesOnlyOne || isLast
             || AppModel.mainPlayerState.getPublicState().getPlayerLevelExp().getLevelUpRewards().getLevelUpsToCollect().Count > 0)
+        {
+            DoubleClickGuard.ExpectAnotherPress();
             StatesController.I.EnableDefaultState();
+        }
         else
         {
             MoveToFreePosition(oldPosition);
@@ -126,8 +129,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     }
 
     /// <summary>
-    /// Finds the best position for the building. A near one is good, and so is one beside a path on which visitors come, with room to turn
-    /// the building and a free view of it. Whatever is missing counts like a longer distance, in proportion to the building's size.
+    /// Finds the best position for the building. A near one is good, and so is one on the screen, beside a path on which visitors come,
+    /// with room to turn the building and a free view of it. Whatever is missing counts like a longer distance, in proportion to the
+    /// building's size.
     /// </summary>
     /// <param name="point">The distance is measured from here; for a field, from the nearest other field.</param>
     /// <param name="isPossible">Checks the row and column of an origin cell.</param>
@@ -150,20 +154,21 @@ public sealed class CreateBuildingState : BuildingSelectedState
             if (distance >= lowestCost) break;
             if (!isPossible(row, col)) continue;
             var cost = distance + (HasNeighbor(footprint) ? 0 : noNeighborCost) + (Element.HasRoomToTurn(row, col) ? 0 : size / 2f);
-            // This takes the most time, so it comes last.
-            if (cost < lowestCost) cost += 1.5f * size * WorldPicking.GetHiddenPart(footprint);
+            if (!CameraController.I.IsInView(Grid.GetCenter(footprint))) cost += size;
+            // This takes the most time, so it comes last. Something small easily disappears.
+            if (cost < lowestCost) cost += (Element is DecorationGridElement ? 3 : 1.5f) * size * WorldPicking.GetHiddenPart(footprint);
             if (cost < lowestCost) (best, lowestCost) = ((row, col), cost);
         }
         return best;
 
         // The cells beside which the building should stand, and what it costs if it does not. A field belongs to other fields, even if they
-        // are far away. Decorations can stand anywhere.
-        (HashSet<int> Cells, int Cost) FindNeighborCells() => Element switch
+        // are far away. Decorations can stand anywhere. A path matters most to enclosures: visitors come to see the animals.
+        (HashSet<int> Cells, float Cost) FindNeighborCells() => Element switch
         {
             FieldGridElement => ([.. BuildingsController.I.GetBuildings<FieldGridElement>()
                 .SelectMany(field => Grid.GetCellIndexes(field.Footprint))], Grid.colEnd),
             DecorationGridElement => ([], 0),
-            _ => ([.. RoadNetwork.FindReachableCells()], 2 * size),
+            _ => ([.. RoadNetwork.FindReachableCells()], (Element is HabitatGridElement ? 2.5f : 2) * size),
         };
 
         // Corners do not count.
