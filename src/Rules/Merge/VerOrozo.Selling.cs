@@ -49,8 +49,20 @@ public partial class VerOrozo
             .Select(cell => (int?)cell.Index).FirstOrDefault();
 
         // True if a customer wants the piece, or what it becomes by merging.
-        bool CanBecomeRequired(MergeItemPlayerState piece) => requiredPieces.Exists(required =>
+        bool CanBecomeRequired(MergeItemPlayerState piece) => IsNeededProducer(piece) || requiredPieces.Exists(required =>
             GetFamily(required.getId()) == GetFamily(piece.getId()) && required.getCurrentLevel() >= piece.getCurrentLevel());
+
+        // A producer that is still too small to make anything, but will make what a customer wants, while no other one of its family does.
+        bool IsNeededProducer(MergeItemPlayerState piece)
+        {
+            var family = GetFamily(piece.getId());
+            return !MakesPieces(piece) && !pieces.Exists(other => GetFamily(other.getId()) == family && CanProduceNow(other))
+                && MergeData.getMergeProducers().Where(producer => GetFamily(producer.getId()) == family)
+                    .SelectMany(producer => producer.getProducedItems())
+                    .Any(product => requiredPieces.Exists(required => GetFamily(required.getId()) == GetFamily(product.getId())));
+        }
+
+        bool CanProduceNow(MergeItemPlayerState piece) => !piece.getIsBlocked() && MakesPieces(piece);
 
         // A producer that no customer wants, and that has a better one of its family on the board.
         bool IsSurplusProducer(MergeItemPlayerState piece) => MakesPieces(piece)
