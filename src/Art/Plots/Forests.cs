@@ -77,7 +77,8 @@ static class Forests
     static MeshBuilder Pine(Color needles)
     {
         var light = Color.Lerp(needles, birch, 0.2f);
-        var cones = new MeshBuilder().Lathe((0, 0, 0), [(1.9, 0), (0, 3.8)], needles).Lathe((0, 2.3, 0), [(1.4, 0), (0, 3.1)], light);
+        var cones = new MeshBuilder().Tube([(0, 0, 0), (0, 1.5, 0)], [0.5, 0.5], Bark, open: true)
+            .Lathe((0, 1.33, 0), [(1.75, 0), (0, 3.4)], needles).Lathe((0, 3, 0), [(1.2, 0), (0, 2.6)], light);
         return new MeshBuilder()
             .Tube([(0, 0, 0), (0, 2, 0)], [0.55, 0.42], Bark, open: true)
             .Lathe((0, 1.45, 0), [(1.7, -0.12), (1.8, 0.03), (1, 1.35)], needles)
