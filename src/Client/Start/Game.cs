@@ -47,8 +47,11 @@ public static class Game
         Scenes.Load(Preloader.Scene);
     }
 
-    /// <summary>The number of the player's day: by the calendar of the computer, or by the server's during a session.</summary>
+    /// <summary>
+    /// The number of the player's day: by the calendar of the computer, or by the server's during a session. The server counts from 1970,
+    /// and the calendar from the year 1, so no day of one kind looks like a day of the other.
+    /// </summary>
     /// <param name="timestamp">In Unix milliseconds.</param>
     static int GetDay(long timestamp) => AppNetwork.I.isSession ? SessionTools.getDayTimestamp(timestamp)
-        : (Clock.ToLocalTime(timestamp) - DateTime.UnixEpoch).Days;
+        : DateOnly.FromDateTime(Clock.ToLocalTime(timestamp)).DayNumber;
 }
