@@ -20,6 +20,9 @@ public sealed class Host : IDisposable
     /// <summary>Set by <see cref="BringToFront"/> on any thread. The next frame handles it.</summary>
     static bool frontRequested;
 
+    /// <summary>True after <see cref="BringToFront"/> until the window has the focus. The system may refuse that.</summary>
+    static bool awaitsFocus;
+
     readonly bool hasWindow;
 
     /// <summary>True if the window's position and size are saved at the end, and restored at the next start.</summary>
@@ -61,8 +64,8 @@ public sealed class Host : IDisposable
     /// <summary>Brings the window to the front in the next frame, even if it is minimised. Any thread may call it.</summary>
     public static void BringToFront() => Volatile.Write(ref frontRequested, true);
 
-    /// <summary>True until the frame after <see cref="BringToFront"/>.</summary>
-    internal static bool IsFrontRequested => Volatile.Read(ref frontRequested);
+    /// <summary>True from <see cref="BringToFront"/> until the window has the focus.</summary>
+    internal static bool IsComingToFront => Volatile.Read(ref frontRequested) || Volatile.Read(ref awaitsFocus);
 
     /// <summary>
     /// Runs one frame. With a window, it also reads the input, and waits until the next frame is due. While the host is paused, nothing but
@@ -73,7 +76,12 @@ public sealed class Host : IDisposable
     {
         if (ended) return;
         (Clock.Source as TestClock)?.Advance(seconds);
-        if (Interlocked.Exchange(ref frontRequested, false) && hasWindow) Window.BringToFront();
+        if (Volatile.Read(ref frontRequested))
+        {
+            Volatile.Write(ref awaitsFocus, hasWindow);
+            Volatile.Write(ref frontRequested, false);
+            if (hasWindow) Window.BringToFront();
+        }
         if (hasWindow) PollWindow();
         if (ended) return; // Windows has ended the session meanwhile
         if (!paused) RunFrame();
@@ -164,6 +172,7 @@ public sealed class Host : IDisposable
         InputDevices.Poll();
         SetPaused(Window.IsMinimised);
         SetFocused(Window.IsFocused);
+        if (focused) Volatile.Write(ref awaitsFocus, false);
     }
 
     /// <summary>Lets the game go on while the player drags the window or its edge, see <see cref="WindowMessages"/>.</summary>

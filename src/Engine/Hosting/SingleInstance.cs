@@ -38,7 +38,7 @@ public sealed partial class SingleInstance : IDisposable
     public void Dispose() => pipe?.Dispose();
 
     /// <summary>Asks the copy that uses the data folder to bring its window to the front.</summary>
-    /// <returns>False if no copy did so in time.</returns>
+    /// <returns>False if no copy did so in time, or if the system does not let the window come to the front.</returns>
     public static bool TryBringToFront()
     {
         const int AnyProcess = -1;
@@ -51,10 +51,15 @@ public sealed partial class SingleInstance : IDisposable
             return Task.Run(connection.ReadByte).Wait(TimeoutMilliseconds); // the running copy ends the connection
         }
         catch (Exception e) when (e is IOException or SocketException or TimeoutException or UnauthorizedAccessException
-            or ArgumentException) { return false; }
+            or ArgumentException)
+        {
+            return false;
+        }
     }
 
-    /// <summary>Ends each connection as soon as the window is in front. Runs until the pipe is disposed.</summary>
+    /// <summary>
+    /// Ends each connection as soon as the window is in front, or when the other copy no longer waits. Runs until the pipe is disposed.
+    /// </summary>
     static async Task AnswerOtherCopies(NamedPipeServerStream pipe)
     {
         const int CheckMilliseconds = 20;
@@ -62,7 +67,8 @@ public sealed partial class SingleInstance : IDisposable
         {
             await pipe.WaitForConnectionAsync().ConfigureAwait(false);
             Host.BringToFront();
-            while (Host.IsFrontRequested) await Task.Delay(CheckMilliseconds).ConfigureAwait(false);
+            for (var waited = 0; Host.IsComingToFront && waited < 2 * TimeoutMilliseconds; waited += CheckMilliseconds)
+                await Task.Delay(CheckMilliseconds).ConfigureAwait(false);
             pipe.Disconnect();
         }
     }

@@ -124,10 +124,11 @@ static unsafe class Window
     public static void SavePlacement()
     {
         if (IsNormal) normalPlacement = CurrentPlacement;
-        else if (!IsMinimised && ContentAreas is { Length: > 0 } areas)
-            normalPlacement = normalPlacement.MoveTo(areas[Raylib.GetCurrentMonitor()]);
+        var placement = normalPlacement;
+        if (!IsNormal && !IsMinimised && ContentAreas is { Length: > 0 } areas)
+            placement = placement.MoveTo(areas[Raylib.GetCurrentMonitor()]);
         // On a Mac, a window in full screen counts as maximised, too.
-        (normalPlacement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() && !Cocoa.IsFullScreen }).Save();
+        (placement with { Full = IsFullScreen, Maximised = Raylib.IsWindowMaximized() && !Cocoa.IsFullScreen }).Save();
     }
 
     /// <summary>True while the window is neither maximised, minimised nor full screen.</summary>
@@ -174,8 +175,8 @@ static unsafe class Window
         var borderless = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         var areas = ContentAreas;
         // When the old monitor is back, so is the window, unless the player has moved it meanwhile.
-        if (IsNormal && CurrentPlacement == placementAfterFit && areas.Any(placementBeforeFit.FitsOn)) MoveTo(placementBeforeFit);
-        if (!borderless && areas.Any(CurrentPlacement.FitsOn)) return;
+        if (IsNormal && CurrentPlacement == placementAfterFit && areas.Any(placementBeforeFit.IsInside)) MoveTo(placementBeforeFit);
+        if (!borderless && areas.Any(CurrentPlacement.IsInside)) return;
         if (borderless) ToggleBorderless();
         var maximised = Raylib.IsWindowMaximized();
         if (maximised) Raylib.RestoreWindow();

@@ -79,6 +79,9 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
         };
     }
 
+    /// <summary>True if all of the window is on the monitor.</summary>
+    internal bool IsInside(Rect monitor) => MoveTo(monitor) == this;
+
     /// <summary>True if the center of the window is on the monitor.</summary>
     internal bool IsCenterOn(Rect monitor) => monitor.Contains(new(X + Width / 2, Y + Height / 2));
 
