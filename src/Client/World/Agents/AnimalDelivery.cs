@@ -152,8 +152,8 @@ public sealed class AnimalDelivery : Component
             foreach (var x in (ReadOnlySpan<float>)[-HelicopterRadius, HelicopterRadius])
                 foreach (var z in (ReadOnlySpan<float>)[-HelicopterRadius, HelicopterRadius])
                     isInView |= CameraController.I.IsInView(Node.Position + new Vector3(x, height, z));
-        var width = isInView ? 1 : Math.Max(0, Node.LocalScale.X - Clock.Delta / ShadowShrinkSeconds);
-        Node.LocalScale = new(width, 1, width);
+        var width = isInView ? 1 : Math.Max(0, lid.LocalScale.X - Clock.Delta / ShadowShrinkSeconds);
+        foreach (var part in Node.Children) part.LocalScale = part.LocalScale with { X = width, Z = width };
     }
 
     /// <summary>Adds a model that flies along with the helicopter.</summary>
