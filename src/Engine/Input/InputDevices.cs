@@ -76,8 +76,9 @@ static class InputDevices
         // Until the release, the library measures the movement since the press, but afterwards the distance from the corner of the window.
         var movement = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var pressPosition = newPosition - movement * new Vector2(pixelsPerPoint, -pixelsPerPoint);
-        // If the mouse has moved on after a click, the click was probably where the mouse was before.
-        var hasMovedOn = Vector2.Distance(movement, mousePosition) < 0.5f;
+        // If the mouse has moved on after a click, the click was probably where the mouse was before. Not so after a quick flick.
+        var isFlick = Raylib.GetGestureDetected() is Gesture.SwipeLeft or Gesture.SwipeRight or Gesture.SwipeUp or Gesture.SwipeDown;
+        var hasMovedOn = !isFlick && Vector2.Distance(movement, mousePosition) < 0.5f;
         if (HasMissedClick())
         {
             RawInput.QueueButton(0, true, hasMovedOn ? cursorPosition : pressPosition);
