@@ -88,5 +88,5 @@ readonly record struct WindowPlacement(int X, int Y, int Width, int Height, bool
     /// <summary>
     /// True if the monitor is large enough and shows the middle of the window's upper edge, where the player can drag it.
     /// </summary>
-    internal bool FitsOn(Rect monitor) => Width <= monitor.Width && Height <= monitor.Height && monitor.Contains(new(X + Width / 2, Y));
+    bool FitsOn(Rect monitor) => Width <= monitor.Width && Height <= monitor.Height && monitor.Contains(new(X + Width / 2, Y));
 }

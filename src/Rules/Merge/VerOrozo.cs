@@ -87,11 +87,10 @@ public partial class VerOrozo : SessionHandler
             return Refused(WRONG_INPUT, "Items ids don't match.");
         if (draggedPiece.getCurrentLevel() != targetPiece.getCurrentLevel())
             return Refused(WRONG_LEVEL, "Items levels don't match.");
-        var (level, producerData, chainData) =
-            (draggedPiece.getCurrentLevel(), FindProducerData(item_id), MergeData.getOneOfMergeQueues(item_id));
-        if (producerData == null && chainData == null)
+        var (level, producerData) = (draggedPiece.getCurrentLevel(), FindProducerData(item_id));
+        if (producerData == null && MergeData.getOneOfMergeQueues(item_id) == null)
             return Refused(ELEMENT_NOT_EXISTS, "There is no such merge queue.");
-        if (producerData == null ? level >= chainData!.getMaxLevel() : producerData.getMergeId() == "")
+        if (!HasNextLevel(draggedPiece))
             return Refused(MAX_UPGRADE_LEVEL_REACHED, "This item can't be merge any more.");
 
         Board[first_index] = null;
