@@ -73,11 +73,12 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
         {
             var hasWritten = false;
             // After a reconnection, the first message must be the system request that identifies the session. Messages are taken from their
-            // queue under the lock, so a session message cannot overtake a system message that is being written.
+            // queue under the lock, so a session message cannot overtake a system message that is being written. Each thread looks at its
+            // own queue first: a system message that was queued before a session message is then always seen.
             lock (writeLock)
             {
-                hasWritten = (messages == systemMessages || systemMessages.IsEmpty) && messages.TryDequeue(out var message)
-                    && WriteToStream(message);
+                hasWritten = !messages.IsEmpty && (messages == systemMessages || systemMessages.IsEmpty)
+                    && messages.TryDequeue(out var message) && WriteToStream(message);
             }
             if (!hasWritten) Thread.Sleep(1);
         }
