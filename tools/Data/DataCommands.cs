@@ -11,13 +11,16 @@ static class DataCommands
     /// <summary>With fewer customers a day, the workshop is no fun.</summary>
     const int MinCustomersPerDay = 4;
 
+    /// <summary>With more tokens, players have no use for them.</summary>
+    const int MaxTokens = 2000;
+
     /// <summary>Writes all files that the game reads into a folder, the only argument.</summary>
     public static int WriteGameFiles(string[] args) => args is not [var folder] ? Fail(["Give the folder for the files."])
         : RunOnSoundData(files => files.Write(folder));
 
     /// <summary>
-    /// Prints how much the game's data contains. A language with missing texts is a fault here, too, and so is a workshop in which a
-    /// simulated player can serve too few customers.
+    /// Prints how much the game's data contains. A language with missing texts is a fault here, too. So is a workshop in which a simulated
+    /// player can serve too few customers, or earns more tokens than the market stand takes.
     /// </summary>
     public static int Check(string[] args) => RunOnSoundData(files =>
     {
@@ -29,6 +32,11 @@ static class DataCommands
             if (WorkshopPlay.CountCustomersPerDay(files, level) is < MinCustomersPerDay and var customers)
                 throw new FormatException(
                     $"merge/tasks.csv: a player of level {level} serves only {customers:0.0} customers a day: they ask for too much.");
+        var player = new SimulatedPlayer(files, seed: 2, visitsPerDay: 4, turnsPerVisit: 5);
+        player.PlayToLevel(files.LevelCount * 2 / 3);
+        if (player.TokenCount > MaxTokens)
+            throw new FormatException($"stand_slots.csv: a player of level {files.LevelCount * 2 / 3} has {player.TokenCount} tokens left: "
+                + "the market stand takes too few.");
         Console.WriteLine($"The game's data is sound: {files.LevelCount} levels, {files.Data.getBuildings().Count} buildings, "
             + $"{files.Data.getItems().Count} items, {files.Saves.Count} zoos, {files.English.Texts.Count} texts.");
     });
