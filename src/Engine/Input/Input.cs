@@ -37,7 +37,8 @@ public static class Input
     internal static bool WasTyping { get; set; }
 
     /// <summary>
-    /// Notches by which the wheel was turned in this frame, positive away from the player; 0 while the cursor is over a widget.
+    /// Notches by which the wheel was turned in this frame, positive away from the player; 0 while the cursor is over a widget,
+    /// unless that is an <see cref="IWorldWidget"/>.
     /// </summary>
     public static float WheelNotches { get; internal set; }
 

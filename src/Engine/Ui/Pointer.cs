@@ -50,6 +50,9 @@ public interface IHoverHandler
     bool OnHover(Vector3? uiPosition);
 }
 
+/// <summary>A widget that belongs to the world behind it, as a sign does. The mouse wheel reaches the world through it.</summary>
+public interface IWorldWidget;
+
 /// <summary>A finger or mouse button on the widgets.</summary>
 public sealed class Pointer
 {

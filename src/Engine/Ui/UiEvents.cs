@@ -239,13 +239,13 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Scrolls the scroll view under the cursor, even by a swipe sideways. Over other widgets the wheel does nothing; over none, its turns
-    /// away from the player and back go to <see cref="Input.WheelNotches"/>, for the world.
+    /// Scrolls the scroll view under the cursor, even by a swipe sideways. Over other widgets the wheel does nothing; over none, or over one
+    /// of the world, its turns away from the player and back go to <see cref="Input.WheelNotches"/>.
     /// </summary>
     static void DispatchWheel(Vector2 notches)
     {
         var nodeUnderCursor = notches == default ? null : FindNodeAt(Input.CursorPosition);
-        Input.WheelNotches = nodeUnderCursor == null ? notches.Y : 0;
+        Input.WheelNotches = nodeUnderCursor == null || nodeUnderCursor.GetInParents<IWorldWidget>() != null ? notches.Y : 0;
         ScrollView.FindFor(nodeUnderCursor)?.ScrollByWheel(Math.Abs(notches.X) > Math.Abs(notches.Y) ? notches.X : notches.Y);
     }
 }

@@ -204,6 +204,21 @@ public class GestureTests : ClientTest
         }
     }
 
+    [Fact]
+    public void The_wheel_zooms_over_a_sign_too()
+    {
+        Scene.Reset();
+        PublicSave.getPlayerProfile().setZooName("Old Oaks"); // or the game would ask for a name
+        var (position, distance) = (new Vector2(640, 360), CameraController.I.Distance);
+        var owner = new Node("owner") { LocalPosition = CameraController.I.GetGroundAt(position - new Vector2(0, 30)) };
+        ScalableTooltipObject.CreateSign(owner, default, Items.Picture("Medicine"), () => { });
+        Wait(0.5);
+        Assert.NotNull(Ui.FindNodeAt(position)?.GetInParents<ScalableTooltipObject>());
+        Player.TurnWheel(position, 1);
+        Wait(0.5);
+        Assert.True(CameraController.I.Distance < distance);
+    }
+
     /// <summary>The drag, which moves a sign to where it began, is not the first half of a double click.</summary>
     [Fact]
     public void A_tap_right_after_a_quick_drag_counts()

@@ -4,7 +4,7 @@ namespace Client.World;
 /// A tooltip, a sign or a timer that floats over an object in the zoo, and moves with it on the screen. In this class, "tooltip" means all
 /// three.
 /// </summary>
-public sealed class ScalableTooltipObject : Component
+public sealed class ScalableTooltipObject : Component, IWorldWidget
 {
     /// <summary>The camera distance at which tooltips have their normal size.</summary>
     const float FullSizeDistance = 75;
