@@ -251,8 +251,8 @@ static class HintActions
         return new(
             CanBeDone: IsFirstMergePossible,
             CountDone: () => IsFirstMergePossible() ? 0 : 1,
-            FindSteps: () => [Carry(GuideTarget.ForWidget(() => FindChickenCells().First()),
-                GuideTarget.ForWidget(() => FindChickenCells().Last()), Pictures.OfPiece(Chicken, 5))]);
+            FindSteps: () => [Carry(GuideTarget.ForWidget(() => FindChickenCells().FirstOrDefault("")),
+                GuideTarget.ForWidget(() => FindChickenCells().LastOrDefault("")), Pictures.OfPiece(Chicken, 5))]);
 
         static bool IsFirstMergePossible() => KnowsWorkshop
             && FindCellKeys(piece => piece.getId() == LayingHen).Count == 0 && FindChickenCells().Count == 2
