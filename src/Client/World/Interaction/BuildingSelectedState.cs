@@ -118,10 +118,15 @@ public class BuildingSelectedState : AbstractState
         CameraController.I.Reveal(Element.RealCenter, minHeight: Element is DecorationGridElement ? 0.26f : 0.36f);
     }
 
-    /// <summary>Puts the building down, if it fits. Otherwise it shakes, and the player is told why.</summary>
+    /// <summary>
+    /// Puts the building down, if it fits. Otherwise it shakes, and the player is told why. If the player has scrolled away from it, the
+    /// camera only returns to it.
+    /// </summary>
     public override void Accept()
     {
-        if (Element.CanBePutDown()) PlaceElement();
+        var camera = CameraController.I;
+        if (!camera.IsGliding && !camera.IsInView(Element.RealCenter)) camera.GlideTo(Element.RealCenter);
+        else if (Element.CanBePutDown()) PlaceElement();
         else ShowNoRoom(Element.Footprint);
     }
 
