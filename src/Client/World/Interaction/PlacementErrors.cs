@@ -15,7 +15,8 @@ static class PlacementErrors
     public static void ShowNoRoom(Footprint footprint)
     {
         SoundsUtils.PlaySound("building_place_wrong");
-        if (!Grid.IsInLargestZoo(footprint)) Toast.Show("UI/World/Outside");
+        if (!Grid.IsInLargestZoo(footprint) || Grid.GetCells(footprint).Any(cell => PermanentForest.IsAt(Grid.GetCenter(cell))))
+            Toast.Show("UI/World/Outside");
         else if (SavedValues.GetInt(LiftHintShownKey) == 0 && IsBlockedOnlyBy(GetDecorationCells(), footprint))
         {
             SavedValues.Set(LiftHintShownKey, 1);
