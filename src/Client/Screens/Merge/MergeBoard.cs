@@ -142,7 +142,7 @@ sealed partial class MergeBoard : Component
     /// <summary>Tells the player that there is no free cell, and raises <see cref="BoardFull"/>.</summary>
     public void ReportFull()
     {
-        Toast.Show("Merge/MergeBoardFull");
+        Toast.Show(GameRules.Merge.isStorageFull() ? "Merge/MergeOrSell" : "Merge/MergeBoardFull");
         BoardFull?.Invoke();
     }
 

@@ -121,7 +121,7 @@ sealed class StoragePanel : LiveScreen
         if (slot < 0) return;
         if (PieceInfo.FindRandomFreeCell() is not { } cell)
         {
-            Toast.Show("Merge/MergeBoardFull");
+            Toast.Show("Merge/MergeOrSell");
             return;
         }
         if (!PlayerAction.Do(GameRules.Merge, rule => rule.removeItemFromStorage(piece.getId(), slot, cell),
