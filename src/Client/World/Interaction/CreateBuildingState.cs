@@ -131,7 +131,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// <summary>
     /// Finds the best position for the building. A near one is good, and so is one on the screen, beside a path on which visitors come,
     /// with room to turn the building and a free view of it. Whatever is missing counts like a longer distance, in proportion to the
-    /// building's size.
+    /// building's size. The last place beside a path where the next enclosure fits is kept for that.
     /// </summary>
     /// <param name="point">The distance is measured from here; for a field, from the nearest other field.</param>
     /// <param name="isPossible">Checks the row and column of an origin cell.</param>
@@ -142,6 +142,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
         var (neighborCells, noNeighborCost) = FindNeighborCells();
         if (Element is FieldGridElement && neighborCells.Count > 0)
             point = neighborCells.Select(cell => Grid.GetCellPosCenter(cell)).MinBy(field => Vector3.Distance(field, point));
+        var enclosurePlaces = Element is HabitatGridElement ? [] : FindEnclosurePlaces();
         var positions = from cell in Grid.GetCells(Grid.LargestZoo)
                         let footprint = Element.GetFootprintAt(cell.Left, cell.Bottom, Element.Angle)
                         let distance = Vector3.Distance(Grid.GetCenter(footprint), point with { Y = 0 }) / Grid.CellSize
@@ -155,8 +156,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
             if (!isPossible(row, col)) continue;
             var cost = distance + (HasNeighbor(footprint) ? 0 : noNeighborCost) + (Element.HasRoomToTurn(row, col) ? 0 : size / 2f);
             if (!CameraController.I.IsInView(Grid.GetCenter(footprint))) cost += size;
-            // This takes the most time, so it comes last. Something small easily disappears.
-            if (cost < lowestCost) cost += (Element is DecorationGridElement ? 3 : 1.5f) * size * WorldPicking.GetHiddenPart(footprint);
+            if (enclosurePlaces.Count > 0 && enclosurePlaces.TrueForAll(place => place.Overlaps(footprint))) cost += 4 * size;
+            // This takes the most time, so it comes last.
+            if (cost < lowestCost) cost += (Element is DecorationGridElement ? 5 : 2.5f) * size * WorldPicking.GetHiddenPart(footprint);
             if (cost < lowestCost) (best, lowestCost) = ((row, col), cost);
         }
         return best;
@@ -168,12 +170,26 @@ public sealed class CreateBuildingState : BuildingSelectedState
             FieldGridElement => ([.. BuildingsController.I.GetBuildings<FieldGridElement>()
                 .SelectMany(field => Grid.GetCellIndexes(field.Footprint))], Grid.colEnd),
             DecorationGridElement => ([], 0),
-            _ => ([.. RoadNetwork.FindReachableCells()], (Element is HabitatGridElement ? 2.5f : 2) * size),
+            _ => ([.. RoadNetwork.FindReachableCells()], (Element is HabitatGridElement ? 4 : 2) * size),
         };
 
-        // Corners do not count.
-        bool HasNeighbor(Footprint cells) =>
-            Grid.GetCellIndexes(cells with { Left = cells.Left - 1, Right = cells.Right + 1 }).Any(neighborCells.Contains)
-                || Grid.GetCellIndexes(cells with { Bottom = cells.Bottom - 1, Top = cells.Top + 1 }).Any(neighborCells.Contains);
+        bool HasNeighbor(Footprint cells) => IsBesideAny(cells, neighborCells);
     }
+
+    /// <summary>All places beside a path on which visitors come where the next enclosure would fit as it first appears.</summary>
+    static List<Footprint> FindEnclosurePlaces()
+    {
+        var enclosures = BuildingsController.I.GetBuildings<HabitatGridElement>().Select(enclosure => enclosure.type).ToHashSet();
+        if (AppModel.GameData.getBuildings().OfType<HabitatGameData>().Where(enclosure => !enclosures.Contains(enclosure.getId()))
+            .MinBy(enclosure => enclosure.getRequiredLevel()) is not { } next) return [];
+        HashSet<int> pathCells = [.. RoadNetwork.FindReachableCells()];
+        return [.. Grid.GetCells(Grid.LargestZoo)
+            .Select(cell => Footprint.Create(cell.Left, cell.Bottom, next.getSizeWidth(), next.getSizeHeight(), 0))
+            .Where(place => Grid.CellsAvailable(place) && IsBesideAny(place, pathCells))];
+    }
+
+    /// <summary>True if one of the cells touches the footprint. Corners do not count.</summary>
+    static bool IsBesideAny(Footprint footprint, HashSet<int> cells) =>
+        Grid.GetCellIndexes(footprint with { Left = footprint.Left - 1, Right = footprint.Right + 1 }).Any(cells.Contains)
+            || Grid.GetCellIndexes(footprint with { Bottom = footprint.Bottom - 1, Top = footprint.Top + 1 }).Any(cells.Contains);
 }
