@@ -144,20 +144,29 @@ public abstract class ConnectionTests : NetworkTest
     public void A_refused_connection_is_retried_only_after_the_interval()
     {
         Server.SetClosed(true);
-        Until(() => AttemptCount == 2 && Log[^1].Contains("Socket exception"));
+        FinishAttempt(2);
         for (var i = 0; i < intervalSeconds * 54; i++) Host.Step();
         Assert.Equal(2, AttemptCount);
         Server.SetClosed(false);
         for (var i = 0; i < intervalSeconds * 6; i++) Host.Step();
-        Until(() => TCPNetworkController.I.Connected);
-        Assert.Equal((3, 1), (AttemptCount, reconnectionCount));
+        FinishAttempt(3);
+        Assert.Equal((true, 3, 1), (TCPNetworkController.I.Connected, AttemptCount, reconnectionCount));
 
         session.Disconnect();
         Server.SetClosed(true);
         session.Connect();
-        Until(() => Log[^1].Contains("Socket exception"));
+        FinishAttempt(4);
         for (var i = 0; i < 30 * 60; i++) Host.Step();
         Assert.Equal(4, AttemptCount); // the first attempt is not repeated
+    }
+
+    /// <summary>
+    /// Waits until this attempt to connect has begun, and then until it has succeeded or failed. The second part takes no game time.
+    /// </summary>
+    void FinishAttempt(int number)
+    {
+        Until(() => AttemptCount == number);
+        Until(() => TCPNetworkController.I.Connected || Log[^1].Contains("Socket exception"), frameSeconds: 0);
     }
 
     [Fact]

@@ -31,13 +31,14 @@ public abstract class NetworkTest : IDisposable
     protected List<string> Log { get; } = [];
     protected List<string> Errors { get; } = [];
 
-    /// <summary>Runs frames until the condition is true. The engine's clock runs a few times as fast as real time.</summary>
-    protected void Until(Func<bool> condition)
+    /// <summary>Runs frames until the condition is true. By default, the engine's clock runs a few times as fast as real time.</summary>
+    /// <param name="frameSeconds">The length of a frame. With 0, the engine's clock stands still, however long it takes.</param>
+    protected void Until(Func<bool> condition, float frameSeconds = 0.005f)
     {
         for (var stopwatch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
             Assert.True(stopwatch.Elapsed.TotalSeconds < 20, $"It never happened. The log: {string.Join('\n', Log.TakeLast(20))}");
-            Host.Step(0.005f);
+            Host.Step(frameSeconds);
         }
     }
 
