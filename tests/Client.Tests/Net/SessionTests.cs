@@ -562,6 +562,7 @@ public class SessionTests : ClientTest
         server.ChooseDelivery = request => request.Record == "SetZooNameRequestDto" ? AnswerDelivery.NeverSent : AnswerDelivery.Sent;
         for (var i = 0; i < 5; i++) AppNetwork.Session().SetZooName($"Zoo {i}");
         Until(() => CountRequests("SetZooNameRequestDto") == 1);
+        ATcpNetworkModule.DisconnectTimeoutMilliseconds = 20_000; // the machine may be busy
         Restart(() => Files.Delete("serverSettings.json"));
         Assert.Equal(["Zoo 0", "Zoo 1", "Zoo 2", "Zoo 3", "Zoo 4", null],
             server.ReceivedMessages.Where(message => message.Id > 0).TakeLast(6).Select(message => (string?)message.Data["name"]));

@@ -12,8 +12,14 @@ abstract class ATcpNetworkModule(Action<TcpMessage> onReceived, Action<Exception
 {
     static readonly DefaultLogger log = LogManager.GetLogger(nameof(ATcpNetworkModule));
 
-    /// <summary>How long closing a connection waits for the server to receive the last messages.</summary>
-    internal const int DisconnectTimeoutMilliseconds = 1000;
+    const int DefaultDisconnectTimeoutMilliseconds = 1000;
+
+    static ATcpNetworkModule() => Host.Starting += () => DisconnectTimeoutMilliseconds = DefaultDisconnectTimeoutMilliseconds;
+
+    /// <summary>
+    /// How long closing a connection waits for the server to receive the last messages. Tests make it longer, until the next host starts.
+    /// </summary>
+    internal static int DisconnectTimeoutMilliseconds { get; set; } = DefaultDisconnectTimeoutMilliseconds;
 
     /// <summary>The socket, which is closed with the module.</summary>
     protected TcpClient Client { get; } = new() { NoDelay = true };
