@@ -28,7 +28,10 @@ public static class Files
     /// <summary>Reads and writes the files. Tests replace it to let writes fail.</summary>
     internal static Disk Disk { get; set; } = new();
 
-    /// <summary>When the disk takes longer than this for one file, it counts as hanging. Tests make it shorter.</summary>
+    /// <summary>
+    /// When the disk takes longer than this for one file, it counts as hanging. The time begins again whenever the disk refuses a file that
+    /// is in use. Tests make it shorter.
+    /// </summary>
     internal static TimeSpan WriteTimeout { get; set; } = TimeSpan.FromSeconds(3);
 
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
@@ -312,7 +315,12 @@ public static class Files
                 step();
                 return;
             }
-            catch (Exception e) when (tries < MaxTries && UnreadableFileException.MayBeInUse(e)) { Thread.Sleep(PauseMilliseconds); }
+            catch (Exception e) when (tries < MaxTries && UnreadableFileException.MayBeInUse(e))
+            {
+                // The disk has answered, so it does not hang: those who wait for it start to count again.
+                lock (writeLock) Monitor.PulseAll(writeLock);
+                Thread.Sleep(PauseMilliseconds);
+            }
         }
     }
 
