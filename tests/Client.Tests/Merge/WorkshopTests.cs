@@ -47,6 +47,7 @@ public class WorkshopTests : GameplayTest
     {
         OpenWorkshop();
         Hand.Wait(3); // until all else is saved
+        Files.WaitForWrites();
         var disk = new CountingDisk();
         Files.Disk = disk;
         for (var level = 7; level <= 9; level++) AddPiece($"box_{level}", level);
