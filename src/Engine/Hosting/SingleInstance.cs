@@ -8,7 +8,7 @@ namespace Engine;
 
 /// <summary>
 /// Lets a second copy of the program bring the window of the running one to the front. They meet at a named pipe that only programs of the
-/// same user can open. Nothing is read from it: a connection is the whole message.
+/// same user can open. The second copy only connects. The running one sends a byte once its window is in front.
 /// </summary>
 public sealed partial class SingleInstance : IDisposable
 {
@@ -48,7 +48,8 @@ public sealed partial class SingleInstance : IDisposable
         {
             using var connection = new NamedPipeClientStream(".", GetPipeName(), PipeDirection.In, PipeOptions.CurrentUserOnly);
             connection.Connect(TimeoutMilliseconds);
-            return Task.Run(connection.ReadByte).Wait(TimeoutMilliseconds); // the running copy ends the connection
+            var answer = Task.Run(connection.ReadByte);
+            return answer.Wait(TimeoutMilliseconds) && answer.Result >= 0; // −1 if the connection has ended without an answer
         }
         catch (Exception e) when (e is IOException or SocketException or TimeoutException or UnauthorizedAccessException
             or ArgumentException)
@@ -58,7 +59,8 @@ public sealed partial class SingleInstance : IDisposable
     }
 
     /// <summary>
-    /// Ends each connection as soon as the window is in front, or when the other copy no longer waits. Runs until the pipe is disposed.
+    /// Answers each connection as soon as the window is in front, and ends it then, or when the other copy no longer waits. Runs until the
+    /// pipe is disposed.
     /// </summary>
     static async Task AnswerOtherCopies(NamedPipeServerStream pipe)
     {
@@ -69,8 +71,20 @@ public sealed partial class SingleInstance : IDisposable
             Host.BringToFront();
             for (var waited = 0; Host.IsComingToFront && waited < 2 * TimeoutMilliseconds; waited += CheckMilliseconds)
                 await Task.Delay(CheckMilliseconds).ConfigureAwait(false);
+            if (!Host.IsComingToFront) SendAnswer(pipe);
             pipe.Disconnect();
         }
+    }
+
+    /// <summary>Tells the other copy that the window is in front. If that copy has ended already, this is only logged.</summary>
+    static void SendAnswer(NamedPipeServerStream pipe)
+    {
+        try
+        {
+            pipe.WriteByte(1);
+            if (OperatingSystem.IsWindows()) pipe.WaitForPipeDrain(); // there, the end of the connection would delete an unread byte
+        }
+        catch (IOException e) { EngineLog.Write(LogKind.Log, $"The second start no longer waits for this window: {e.Message}"); }
     }
 
     /// <summary>The name differs for each data folder, since each can have a running copy of its own.</summary>
