@@ -23,7 +23,7 @@ public class KillTests
             var random = new Random(player);
             for (var i = 0; i < killsPerPlayer; i++)
             {
-                Kill(folder, random);
+                Kill(folder, random, waitsForHalfSave: i % 2 == 0);
                 if (Directory.GetFiles(folder, "playerState.json~new") is [var newSave] && !IsReadable(newSave))
                     Interlocked.Increment(ref halfWrittenSaves);
                 Assert.Contains(["playerState.json", "playerState.json~old"], name => IsReadable(Path.Combine(folder, name)));
@@ -35,7 +35,11 @@ public class KillTests
     }
 
     /// <summary>Kills the game at a random moment after it has saved three times: before that, it is not yet saving all the time.</summary>
-    static void Kill(string folder, Random random)
+    /// <param name="waitsForHalfSave">
+    /// True to wait until less than half of a save is written. On a busy machine, the game spends less of its time on writing, so that few
+    /// random moments would do.
+    /// </param>
+    static void Kill(string folder, Random random, bool waitsForHalfSave)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet",
             [Path.Combine(AppContext.BaseDirectory, "Tallowmere.dll"), "--data", folder, "--unseen"])
@@ -44,13 +48,19 @@ public class KillTests
         for (var saves = 0; saves < 3; saves++)
         {
             var before = File.GetLastWriteTimeUtc(save);
-            for (var remainingTries = 60_000; remainingTries > 0 && File.GetLastWriteTimeUtc(save) == before
-                && !game.HasExited; remainingTries--) Thread.Sleep(1);
+            WaitUntil(() => File.GetLastWriteTimeUtc(save) != before);
         }
         Thread.Sleep(random.Next(40));
+        var wholeLength = new FileInfo(save + "~old").Length;
+        if (waitsForHalfSave) WaitUntil(() => new FileInfo(save + "~new") is { Exists: true } newSave && newSave.Length < wholeLength / 2);
         Assert.False(game.HasExited, "The game ended by itself.");
         game.Kill();
         game.WaitForExit();
+
+        void WaitUntil(Func<bool> condition)
+        {
+            for (var remainingTries = 60_000; remainingTries > 0 && !condition() && !game.HasExited; remainingTries--) Thread.Sleep(1);
+        }
     }
 
     static bool IsReadable(string path)
