@@ -239,8 +239,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Scrolls the scroll view under the cursor, even by a swipe sideways. Over other widgets the wheel does nothing; over none, or over one
-    /// of the world, its turns away from the player and back go to <see cref="Input.WheelNotches"/>.
+    /// Scrolls the scroll view under the cursor, even by a swipe sideways. Over other widgets the wheel does nothing; over none, or over an
+    /// <see cref="IWorldWidget"/>, its turns away from the player and back go to <see cref="Input.WheelNotches"/>.
     /// </summary>
     static void DispatchWheel(Vector2 notches)
     {

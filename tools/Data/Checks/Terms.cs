@@ -71,7 +71,8 @@ static class Terms
         ("Merge",
         [
             "BlockedItemInfo", "Buy confirmation", "Buy item", "CareInventoryFull", "ItemInfo", "ItemNotFound", "MaxLevelItem",
-            "MergeBoardFull", "MergeOrSell", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "WaitForAd", "Watch the video",
+            "MergeBoardFull", "MergeOrSell", "Refresh confirmation", "Refresh store", "SelectToInform", "StorageFull", "WaitForAd",
+            "Watch the video",
         ]),
         ("Misc",
         [

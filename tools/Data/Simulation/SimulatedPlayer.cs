@@ -22,7 +22,9 @@ sealed class SimulatedPlayer
     /// <summary>Orders that cannot be sent are replaced at this interval.</summary>
     const int TurnsBetweenOrderRemovals = 60;
 
-    /// <summary>Paths, decorations, the workshop and the market have their turn at this interval, or at the end of a shorter visit.</summary>
+    /// <summary>
+    /// Paths, decorations, the workshop and the market have their turn at this interval, or at the end of a shorter visit.
+    /// </summary>
     const int TurnsBetweenSideTasks = 20;
 
     /// <summary>Below this level, everything that a tutorial has yet to explain is left alone.</summary>
