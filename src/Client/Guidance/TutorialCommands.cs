@@ -39,7 +39,8 @@ static class TutorialCommands
         var lostTime = 0f;
         while (!isDone())
         {
-            var step = Array.FindLast(steps, step => step.Target.FindReachable() != null);
+            // While a screen opens or closes, an earlier step would only flash up.
+            var step = FabricUIController.IsAnimating ? default : Array.FindLast(steps, step => step.Target.FindReachable() != null);
             if (step.Target != null) TutorialOverlay.I.Show(new(step.Term, step.Target, TutorialStepMode.Lead));
             else TutorialOverlay.I.HideStep();
             lostTime = step.Target == null && !IsPopupOpen ? lostTime + Clock.Delta : 0;

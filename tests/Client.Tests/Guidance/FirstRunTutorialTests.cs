@@ -141,6 +141,21 @@ public class FirstRunTutorialTests : ClientTest
         Assert.True(lion.IsBusy);
     }
 
+    /// <summary>The player has just followed it, and would think that the tap had failed.</summary>
+    [Theory]
+    [InlineData("MainMenu_Habitat_2")]
+    [InlineData("Habitat_3")]
+    public void No_old_instruction_is_shown_while_a_screen_opens_or_closes(string followedTerm)
+    {
+        PlayUntilPhase(TutorialPhase.Lion);
+        while (TutorialOverlay.CurrentStep?.Term != followedTerm) new TutorialFollower(Hand).DoNextStep();
+        Hand.Wait(1, 0.1f);
+        Hand.TapQuickly(Finger.ToScreen(TutorialOverlay.CurrentStep.Target!.FindReachable()!.Value.Points[0]));
+        Host.Step(0.01f);
+        Assert.True(FabricUIController.IsAnimating);
+        for (; FabricUIController.IsAnimating; Host.Step(0.01f)) Assert.Null(TutorialOverlay.CurrentStep);
+    }
+
     /// <summary>A tap on the customer does the same.</summary>
     [Fact]
     public void The_first_tool_can_be_dropped_on_its_customer()
