@@ -40,19 +40,26 @@ sealed class PointingHand : Component
     static readonly Vector2[] fingertipOffsets = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
 
     /// <summary>
-    /// Points all over the upright hand, from the fingertip, in UI units. They are so close together that no button fits between them.
+    /// Points all over the upright hand, from the fingertip, in UI units. They are so close together that neither a button nor the corner
+    /// of a sign fits between them.
     /// </summary>
     static readonly Vector2[] outline =
     [
         new(-12, 12), new(12, 12), new(0, -24),
-        .. from y in (float[])[-40, -68, -96, -124, -152] from x in (float[])[-54, -28, -2, 24] select new Vector2(x, y),
+        .. from y in (float[])[-40, -54, -68, -82, -96, -110, -124, -138, -152] from x in (float[])[-54, -28, -2, 24]
+            select new Vector2(x, y),
     ];
 
+    /// <summary>Points in front of the finger, in the same units. A button there would seem to be the target.</summary>
+    static readonly Vector2[] pointsAhead =
+        [.. from y in (float[])[28, 56, 84, 112, 140] from x in (float[])[-20, 0, 20] select new Vector2(x, y)];
+
     /// <summary>
-    /// The hand tries these rotations over the zoo, in degrees, to be in view and to cover no button. It comes from above only as a last
-    /// resort, because there may be a sign over the roof.
+    /// The hand tries these rotations over the zoo, in degrees, to be in view and to cover no button. It tries each group at all visible
+    /// points of the target before the next one. So it comes from below wherever it can, and from above only as a last resort: there may
+    /// be a sign over the roof.
     /// </summary>
-    static readonly float[] triedWorldRotations = [0, 45, -45, 90, -90, 135, -135, 180];
+    static readonly float[][] triedWorldRotations = [[0], [45, -45], [90, -90], [135, -135], [180]];
 
     /// <summary>The pause between two searches for the visible part of a target in the zoo.</summary>
     const float SearchPauseSeconds = 0.1f;
@@ -147,7 +154,8 @@ sealed class PointingHand : Component
     }
 
     /// <summary>
-    /// Returns how the hand touches something in the zoo, where that is visible. Null if no part of it is.
+    /// Returns how the hand touches something in the zoo, where that is visible. Null if no part of it is. If possible, the hand does not
+    /// point at a button.
     /// </summary>
     static HandPose? FindTouchingPose(ResolvedTarget target)
     {
@@ -157,15 +165,18 @@ sealed class PointingHand : Component
         var bestPoint = GetPointInside(bounds, upward, target.WorldObject is Animal ? AnimalInset : WorldInset);
         var points = Enumerable.Range(0, Parts * Parts).Select(i => new Vector2(bounds.X + bounds.Width * (i % Parts + 0.5f) / Parts,
             bounds.Y + bounds.Height * (i / Parts + 0.5f) / Parts));
-        return points.OrderBy(point => Vector2.DistanceSquared(point, bestPoint)).Prepend(bestPoint)
-            .Where(point => WindowArea.Contains(point) && IsTouching(target, point))
-            .SelectMany(point => triedWorldRotations.Select(degrees => new HandPose(point, Rotate(upward, degrees))))
-            .Where(pose => IsInView(pose) && !CoversWidget(pose)).Cast<HandPose?>().FirstOrDefault();
+        var touchingPoints = points.OrderBy(point => Vector2.DistanceSquared(point, bestPoint)).Prepend(bestPoint)
+            .Where(point => WindowArea.Contains(point) && IsTouching(target, point)).ToList();
+        var poses = triedWorldRotations
+            .SelectMany(group => touchingPoints.SelectMany(point => group.Select(degrees => new HandPose(point, Rotate(upward, degrees)))))
+            .Where(pose => IsInView(pose) && !CoversWidget(pose)).Cast<HandPose?>();
+        return poses.FirstOrDefault(pose => !PointsAtButton(pose!.Value)) ?? poses.FirstOrDefault();
     }
 
     /// <summary>
     /// Returns how the hand points to something that is out of view or completely hidden. It stands near the target, or where the line from
-    /// the middle of the view to the target leaves the free area: if possible where a tap would open nothing else, or at least no building.
+    /// the middle of the view to the target leaves the free area: if possible where a tap would open nothing else, or at least no building,
+    /// and where no button is in front of the finger.
     /// </summary>
     /// <param name="avoidsOthers">False to take the nearest place, whatever is there.</param>
     static HandPose FindPoseBeside(Vector2 target, bool avoidsOthers)
@@ -182,7 +193,7 @@ sealed class PointingHand : Component
             .Select(point => new HandPose(point, Vector2.Normalize(target - point), IsBeside: true)).Where(IsInView);
         if (!avoidsOthers) return poses.First();
         HandPose? poseBesideBuildings = null;
-        foreach (var pose in poses.Where(pose => !CoversWidget(pose)))
+        foreach (var pose in poses.Where(pose => !CoversWidget(pose) && !PointsAtButton(pose)))
         {
             var touched = fingertipOffsets.Select(offset => WorldPicking.FindAt<GridElement>(ToPixels(pose.Fingertip + offset)))
                 .TakeWhile(element => element is not BuildingGridElement).ToList();
@@ -254,13 +265,17 @@ sealed class PointingHand : Component
     });
 
     /// <summary>True if the whole hand is inside the window.</summary>
-    static bool IsInView(HandPose pose) => Array.TrueForAll(GetOutline(pose), Ui.Root.Get<Panel>()!.LocalRect.Contains);
+    static bool IsInView(HandPose pose) => Array.TrueForAll(Place(outline, pose), Ui.Root.Get<Panel>()!.LocalRect.Contains);
 
     /// <summary>True if the hand covers a counter or a button.</summary>
-    static bool CoversWidget(HandPose pose) => Array.Exists(GetOutline(pose), point => FindWidgetAt(ToPixels(point)) != null);
+    static bool CoversWidget(HandPose pose) => Array.Exists(Place(outline, pose), point => FindWidgetAt(ToPixels(point)) != null);
 
-    /// <summary>Returns the <see cref="outline"/> of a hand that points there.</summary>
-    static Vector2[] GetOutline(HandPose pose) => Array.ConvertAll(outline, point =>
+    /// <summary>True if a button is right in front of the finger. Neither the counters nor the signs over the zoo count.</summary>
+    static bool PointsAtButton(HandPose pose) => Array.Exists(Place(pointsAhead, pose), point =>
+        FindWidgetAt(ToPixels(point))?.GetInParents<MenuAnimator>() is { Scene: not GameScenes.Main_Menu_Header });
+
+    /// <summary>Returns where these points of the upright hand are when it points there.</summary>
+    static Vector2[] Place(Vector2[] points, HandPose pose) => Array.ConvertAll(points, point =>
         pose.Fingertip + pose.Direction * point.Y + new Vector2(pose.Direction.Y, -pose.Direction.X) * point.X);
 
     /// <summary>Returns the widget that a tap on this pixel would reach; null if there is none, or only the guide's darkness.</summary>
@@ -271,7 +286,7 @@ sealed class PointingHand : Component
     /// <param name="pointsUp">True when the hand comes from below, false when it comes from above.</param>
     static Vector2 GetDirectionFromWindowCenter(Vector2 position, bool pointsUp)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(MaxLeanDegrees * position.X / WindowArea.Right));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(MaxLeanDegrees * Math.Clamp(position.X / WindowArea.Right, -1, 1)));
         return new(sin, pointsUp ? cos : -cos);
     }
 

@@ -103,6 +103,23 @@ public class PointingHandInZooTests : ClientTest
         Assert.Equal("farm_chicken_1", WorldPicking.FindAt<GridElement>(fingertip)?.type);
     }
 
+    /// <summary>A hand that lies there would point at a button of the menu.</summary>
+    [Theory]
+    [InlineData(-10, 10)]
+    [InlineData(-20, 0)]
+    [InlineData(0, 20)]
+    [InlineData(20, 20)]
+    public void The_hand_at_a_building_above_the_menu_comes_from_below(int x, int z)
+    {
+        Scene.Reset();
+        var lionHabitat = BuildingsController.I.Buildings.First(building => building.type == "habitat_lion");
+        CameraController.I.JumpTo((lionHabitat.RealCenter + new Vector3(x, 0, z), 60));
+        var hand = PointingHand.PointAt(TutorialCommands.BuildingTarget(lionHabitat.type)).Node.FindChild("hand")!;
+        Wait(0.5, 0.1f);
+        Assert.Equal(lionHabitat, WorldPicking.FindAt<GridElement>(Finger.Middle(hand)));
+        Assert.InRange(Vector3.Normalize(hand.ToWorld(Vector3.UnitY) - hand.Position).Y, 0.7f, 1);
+    }
+
     [Fact]
     public void The_hand_returns_to_its_building_when_nothing_covers_that_any_more()
     {
@@ -147,6 +164,8 @@ public class PointingHandDirectionTests : ClientTest
     /// <summary>Points that a fingertip touches, in pixels from its middle.</summary>
     static readonly Vector2[] fingertip = [default, new(25, 0), new(-25, 0), new(0, 25), new(0, -25)];
 
+    static readonly string[] menuButtons = ["Tasks", "Friends", "Workshop", "Rescue", "Orders", "Build"];
+
     protected override string StartingZoo => "level13";
 
     /// <summary>The hand touches its building if any part of it is visible. If none is, it points there and touches nothing else.</summary>
@@ -188,12 +207,14 @@ public class PointingHandDirectionTests : ClientTest
         var touched = WorldPicking.FindAt<GridElement>(position);
         touches = touched == building;
         var window = new Rect(0, 0, Display.Width, Display.Height);
-        var palm = ((Vector2[])[new(-50, -60), new(20, -60), new(-50, -130), new(20, -130), new(0, 0)])
-            .Select(point => Finger.ToScreen(Ui.Root.ToLocal(hand.ToWorld(new(point, 0))).AsVector2())).ToList();
+        var palm = ToScreen(new(-50, -60), new(20, -60), new(-50, -130), new(20, -130), new(0, 0));
+        var ahead = ToScreen(new(0, 50), new(0, 90), new(0, 130));
         if (!palm.TrueForAll(window.Contains)) return "the hand is partly out of view";
         if (palm.Find(point => Ui.FindNodeAt(point) != null) is var covered && covered != default)
             return $"it covers {Ui.FindNodeAt(covered)!.Name}";
         if (touches) return "";
+        if (menuButtons.FirstOrDefault(name => ahead.Exists(point => Ui.FindNodeAt(point) == WidgetKey.Find($"menu {name}"))) is { } button)
+            return $"it points at {button}";
         if (touched is BuildingGridElement && HasFreeGround()) return $"it touches {touched.type}";
         var visiblePoint = Enumerable.Range(0, 225)
             .Select(i => new Vector2(bounds.X + bounds.Width * (i % 15 + 1) / 16, bounds.Y + bounds.Height * (i / 15 + 1) / 16))
@@ -203,6 +224,9 @@ public class PointingHandDirectionTests : ClientTest
         var direction = Finger.ToScreen(Ui.Root.ToLocal(hand.ToWorld(Vector3.UnitY * 100)).AsVector2()) - position;
         return Vector2.Dot(Vector2.Normalize(direction), Vector2.Normalize(Finger.ToScreen(bounds.Center) - position)) > 0.9f
             ? "" : "it points elsewhere";
+
+        List<Vector2> ToScreen(params Vector2[] points) =>
+            [.. points.Select(point => Finger.ToScreen(Ui.Root.ToLocal(hand.ToWorld(new(point, 0))).AsVector2()))];
 
         // In a dense zoo, the whole view may be full of buildings.
         static bool HasFreeGround()
