@@ -102,11 +102,11 @@ static partial class FirstRunTutorial
             ("TutorialRescueCenter_2", ((GuideTarget)"crate 0 0").When(() => !FirstHelicopter!.getRequireItems()[0].getCompleteStatus())));
         yield return Watch(() => IsShownOrScreenLeft("hurry 0"), "TutorialRescueCenter_6", "helicopter 0");
         yield return Lead(() => FirstHelicopter!.getTimer() <= AppModel.GetTimestamp(),
-            ("MainMenu_RescueCenter_1", rescueCenter),
+            ("MainMenu_RescueCenter_3", rescueCenter),
             ("TutorialRescueCenter_7", "hurry 0"));
         yield return Watch(() => IsShownOrScreenLeft("present 0"), "TutorialRescueCenter_8", "helicopter 0");
         yield return Lead(() => GameRules.GetItemCount("card_lion") >= 5 && !IsPopupOpen,
-            ("MainMenu_RescueCenter_1", rescueCenter),
+            ("MainMenu_RescueCenter_3", rescueCenter),
             ("TutorialRescueCenter_9", "present 0"),
             ("TutorialRescueCenter_11", PrizeTarget));
         yield return ReturnToZoo();

@@ -27,7 +27,7 @@ static class Terms
     [
         ("MainMenu_Authorization", [1]), ("MainMenu_Building", [2, 3, 4, 6, 7]), ("BuildPanel", [1, 2]), ("EditMode", [1]),
         ("MainMenu_SowField", [2, 5, 6]), ("MainMenu_HarvestField", [1, 4, 7]),
-        ("MainMenu_RescueCenter", [1, 2]), ("TutorialRescueCenter", [2, 4, 6, 7, 8, 9, 11]),
+        ("MainMenu_RescueCenter", [1, 2, 3]), ("TutorialRescueCenter", [2, 4, 6, 7, 8, 9, 11]),
         ("MainMenu_Habitat", [2, 4]), ("Habitat", [2, 3, 4, 6, 7]), ("MainMenu_Bakery", [2, 3]), ("Bakery", [1, 4, 6]),
         ("MainMenu_OrderCenter", [2, 4]), ("OrderCenter", [1, 3]),
         ("MainMenu_VerOrozo", [3, 5]), ("VerOrozo", [1, 3, 10, 12, 13, 14, 15]), ("MainMenu_Tasks", [1, 2, 3]),
