@@ -125,9 +125,9 @@ public class BuildingSelectedState : AbstractState
     public override void Accept()
     {
         var camera = CameraController.I;
-        if (!camera.IsGliding && !camera.IsInView(Element.RealCenter)) camera.GlideTo(Element.RealCenter);
-        else if (Element.CanBePutDown()) PlaceElement();
-        else ShowNoRoom(Element.Footprint);
+        if (!Element.CanBePutDown()) ShowNoRoom(Element.Footprint);
+        else if (camera.IsInView(Element.RealCenter)) PlaceElement();
+        else if (!camera.IsGliding) camera.GlideTo(Element.RealCenter);
     }
 
     /// <summary>Shakes the building and says why it does not fit.</summary>
