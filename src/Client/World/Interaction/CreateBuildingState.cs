@@ -139,10 +139,11 @@ public sealed class CreateBuildingState : BuildingSelectedState
     (int Row, int Col)? FindBestPosition(Vector3 point, Func<int, int, bool> isPossible)
     {
         var size = Element.Width + Element.Height;
+        HashSet<int> pathCells = [.. RoadNetwork.FindReachableCells()];
         var (neighborCells, noNeighborCost) = FindNeighborCells();
         if (Element is FieldGridElement && neighborCells.Count > 0)
             point = neighborCells.Select(cell => Grid.GetCellPosCenter(cell)).MinBy(field => Vector3.Distance(field, point));
-        var enclosurePlaces = Element is HabitatGridElement ? [] : FindEnclosurePlaces();
+        var enclosurePlaces = Element is HabitatGridElement ? [] : FindEnclosurePlaces(pathCells);
         var positions = from cell in Grid.GetCells(Grid.LargestZoo)
                         let footprint = Element.GetFootprintAt(cell.Left, cell.Bottom, Element.Angle)
                         let distance = Vector3.Distance(Grid.GetCenter(footprint), point with { Y = 0 }) / Grid.CellSize
@@ -157,7 +158,7 @@ public sealed class CreateBuildingState : BuildingSelectedState
             var cost = distance + (HasNeighbor(footprint) ? 0 : noNeighborCost) + (Element.HasRoomToTurn(row, col) ? 0 : size / 2f);
             if (!CameraController.I.IsInView(Grid.GetCenter(footprint))) cost += size;
             if (enclosurePlaces.Count > 0 && enclosurePlaces.TrueForAll(place => place.Overlaps(footprint))) cost += 4 * size;
-            // This takes the most time, so it comes last.
+            // This takes the most time, so it comes last. Something small easily disappears.
             if (cost < lowestCost) cost += (Element is DecorationGridElement ? 5 : 2.5f) * size * WorldPicking.GetHiddenPart(footprint);
             if (cost < lowestCost) (best, lowestCost) = ((row, col), cost);
         }
@@ -170,19 +171,18 @@ public sealed class CreateBuildingState : BuildingSelectedState
             FieldGridElement => ([.. BuildingsController.I.GetBuildings<FieldGridElement>()
                 .SelectMany(field => Grid.GetCellIndexes(field.Footprint))], Grid.colEnd),
             DecorationGridElement => ([], 0),
-            _ => ([.. RoadNetwork.FindReachableCells()], (Element is HabitatGridElement ? 4 : 2) * size),
+            _ => (pathCells, (Element is HabitatGridElement ? 4 : 2) * size),
         };
 
         bool HasNeighbor(Footprint cells) => IsBesideAny(cells, neighborCells);
     }
 
-    /// <summary>All places beside a path on which visitors come where the next enclosure would fit as it first appears.</summary>
-    static List<Footprint> FindEnclosurePlaces()
+    /// <summary>All places where the next enclosure would fit as it first appears, with one of these cells beside it.</summary>
+    static List<Footprint> FindEnclosurePlaces(HashSet<int> pathCells)
     {
         var enclosures = BuildingsController.I.GetBuildings<HabitatGridElement>().Select(enclosure => enclosure.type).ToHashSet();
         if (AppModel.GameData.getBuildings().OfType<HabitatGameData>().Where(enclosure => !enclosures.Contains(enclosure.getId()))
             .MinBy(enclosure => enclosure.getRequiredLevel()) is not { } next) return [];
-        HashSet<int> pathCells = [.. RoadNetwork.FindReachableCells()];
         return [.. Grid.GetCells(Grid.LargestZoo)
             .Select(cell => Footprint.Create(cell.Left, cell.Bottom, next.getSizeWidth(), next.getSizeHeight(), 0))
             .Where(place => Grid.CellsAvailable(place) && IsBesideAny(place, pathCells))];
