@@ -120,14 +120,15 @@ public class BuildingSelectedState : AbstractState
 
     /// <summary>
     /// Puts the building down, if it fits. Otherwise it shakes, and the player is told why. If the player has scrolled away from it, the
-    /// camera only returns to it.
+    /// camera returns to it first, and the next tap puts it down.
     /// </summary>
     public override void Accept()
     {
         var camera = CameraController.I;
+        var isInView = camera.IsInView(Element.RealCenter);
+        if (!isInView && !camera.IsGliding) camera.GlideTo(Element.RealCenter);
         if (!Element.CanBePutDown()) ShowNoRoom(Element.Footprint);
-        else if (camera.IsInView(Element.RealCenter)) PlaceElement();
-        else if (!camera.IsGliding) camera.GlideTo(Element.RealCenter);
+        else if (isInView) PlaceElement();
     }
 
     /// <summary>Shakes the building and says why it does not fit.</summary>
