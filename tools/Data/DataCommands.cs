@@ -32,7 +32,7 @@ static class DataCommands
             if (WorkshopPlay.CountCustomersPerDay(files, level) is < MinCustomersPerDay and var customers)
                 throw new FormatException(
                     $"merge/tasks.csv: a player of level {level} serves only {customers:0.0} customers a day: they ask for too much.");
-        var player = new SimulatedPlayer(files, seed: 2, visitsPerDay: 4, turnsPerVisit: 5);
+        var player = SimulatedPlayer.WithShortVisits(files);
         player.PlayToLevel(files.LevelCount * 2 / 3);
         if (player.TokenCount > MaxTokens)
             throw new FormatException($"stand_slots.csv: a player of level {files.LevelCount * 2 / 3} has {player.TokenCount} tokens left: "

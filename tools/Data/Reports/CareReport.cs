@@ -11,9 +11,6 @@ static class CareReport
 {
     /// <summary>The report has a row for every fifth level.</summary>
     const int LevelsPerRow = 5;
-    const int VisitsPerDay = 4;
-    /// <summary>A turn lasts three minutes.</summary>
-    const int TurnsPerVisit = 5;
 
     /// <summary>Lets a simulated player reach the last level, and prints a table on the way.</summary>
     public static void Print(GameFiles files)
@@ -22,7 +19,9 @@ static class CareReport
         Console.WriteLine($"{"",40}Animals that lack");
         Console.WriteLine($"{"Level",5}{"Day",8}{"Animals",10}{"Cares a day",14}   {string.Concat(items.Select(item => $"{item,10}"))}"
             + "   Orders lack");
-        var player = new SimulatedPlayer(files, seed: 2, VisitsPerDay, TurnsPerVisit);
+        var player = SimulatedPlayer.WithShortVisits(files);
+        const int TurnsPerVisit = SimulatedPlayer.TurnsPerShortVisit;
+        const int TurnsPerDay = SimulatedPlayer.ShortVisitsPerDay * TurnsPerVisit;
         for (var level = LevelsPerRow; level <= files.LevelCount; level += LevelsPerRow)
         {
             var turnsBefore = player.TurnCount;
@@ -32,7 +31,7 @@ static class CareReport
             var zoo = player.PlayToLevel(level).getPublicState();
             var turns = player.TurnCount - turnsBefore;
             Console.WriteLine($"{level,5}{player.DayCount,8}{zoo.getZooAnimals().Count,10}"
-                + $"{(player.CareCount - caresBefore) * VisitsPerDay * TurnsPerVisit / turns,14}   "
+                + $"{(player.CareCount - caresBefore) * TurnsPerDay / turns,14}   "
                 + string.Concat(items.Select(item =>
                     $"{(player.CareShortages.GetValueOrDefault(item) - shortagesBefore.GetValueOrDefault(item)) / (double)turns,10:0.0}"))
                 + $"   {string.Join(", ", player.GoodsShortages.OrderByDescending(good => good.Value).Take(3)

@@ -7,6 +7,12 @@ namespace Tools.Data.Simulation;
 /// <summary>Plays a zoo day after day, as a diligent player would. Everything happens by the rules of the game.</summary>
 sealed class SimulatedPlayer
 {
+    /// <summary>How often a player with little time comes each day.</summary>
+    public const int ShortVisitsPerDay = 4;
+
+    /// <summary>How many turns a player with little time plays each time. They last a quarter of an hour.</summary>
+    public const int TurnsPerShortVisit = 5;
+
     /// <summary>The player tries to keep this many of each item.</summary>
     const int MinStock = 3;
 
@@ -46,6 +52,9 @@ sealed class SimulatedPlayer
     /// <summary>The time in the simulated game.</summary>
     DateTimeOffset now = startTime;
     int turnCount;
+
+    /// <summary>Creates a player who has little time, but comes several times a day.</summary>
+    public static SimulatedPlayer WithShortVisits(GameFiles files) => new(files, seed: 2, ShortVisitsPerDay, TurnsPerShortVisit);
 
     /// <summary>Begins with the zoo of a new player. From now on, the clock of the rules shows the time in this simulation.</summary>
     /// <param name="turnsPerVisit">A turn lasts three minutes. Between visits, the player is away.</param>
