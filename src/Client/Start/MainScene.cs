@@ -11,8 +11,6 @@ namespace Client.Start;
 /// <summary>The parts of the running game, in the order in which they are created.</summary>
 public static class MainScene
 {
-    public const string Name = "MainGameTemp";
-
     static readonly (string Name, Action<Node> Build)[] parts =
     [
         ("curtain", node => node.Add<CloudTransition>()), // the first, since the others register with it
@@ -43,13 +41,11 @@ public static class MainScene
         ("developers", node => node.Add<DebugLoader>()),
     ];
 
-    /// <summary>Creates the empty scene, and clears the grid of the zoo.</summary>
-    public static readonly Template Template = new(Name, _ => Grid.Reset(AppModel.GameData.getWorld().getPlayableArea()));
-
-    /// <summary>Creates all parts over several frames, so that the loading screen keeps moving.</summary>
-    internal static IEnumerator CreateParts()
+    /// <summary>Clears the grid, and creates all parts over several frames, so that the loading screen keeps moving.</summary>
+    internal static IEnumerator Create()
     {
-        var scene = Scenes.FindNode(Name)!;
+        Grid.Reset(AppModel.GameData.getWorld().getPlayableArea());
+        var scene = new Node("MainGameTemp");
         return AsyncUtils.AsyncForeachCall(parts, part => part.Build(new Node(part.Name, scene)));
     }
 }

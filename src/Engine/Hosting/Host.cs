@@ -192,7 +192,6 @@ public sealed class Host : IDisposable
         EngineLog.RaisePendingLines();
         Files.RaisePendingEvents();
         App.RunPostedActions();
-        Scenes.FinishLoads();
         Hooks.StartComponents();
 
         SafeCall.Run(Ui.DispatchInput);
