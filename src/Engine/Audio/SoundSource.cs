@@ -31,9 +31,6 @@ public class SoundSource : Component
     /// <summary>True repeats the clip until it is stopped.</summary>
     public bool Loop { get; set; }
 
-    /// <summary>True plays the clip whenever the source becomes active.</summary>
-    public bool PlayOnStart { get; set; }
-
     /// <summary>1 plays the clip as loud as it was recorded, 0 is silent.</summary>
     public float Volume { get; set; } = 1;
 
@@ -81,11 +78,6 @@ public class SoundSource : Component
         voice?.FadeOut();
         voice = null;
         startPosition = 0;
-    }
-
-    internal override void Register()
-    {
-        if (PlayOnStart && !IsPlaying) Play();
     }
 
     internal override void Unregister() => Stop();

@@ -219,7 +219,7 @@ public sealed class Host : IDisposable
     {
         ended = true;
         Files.LimitWaitingAtEnd();
-        App.NotifyQuitting();
+        Hooks.CallHook(Hook.Quit, true);
         if (remembersPlacement) Window.SavePlacement();
         Files.WaitForWrites();
         Files.RaisePendingEvents(); // the game may save for its next start whether its last writes failed

@@ -50,8 +50,7 @@ public class SaveTests : ClientTest
     [InlineData(false), InlineData(true)]
     public void Closing_the_game_says_when_the_disk_hangs(bool leaves)
     {
-        var (path, disk, timeout, hasQuit) = (Path.Combine(Folder, "playerState.json"), new HangingDisk(), Files.WriteTimeout, false);
-        Engine.App.Quitting += () => hasQuit = true;
+        var (path, disk, timeout) = (Path.Combine(Folder, "playerState.json"), new HangingDisk(), Files.WriteTimeout);
         Files.WaitForWrites();
         (Files.Disk, Files.WriteTimeout) = (disk, TimeSpan.FromMilliseconds(30));
         try
@@ -60,7 +59,7 @@ public class SaveTests : ClientTest
             Assert.False(Engine.App.MayClose!());
             Wait(0.5);
             Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text.Contains(Folder));
-            Assert.False(hasQuit);
+            Assert.False(HasQuit());
             if (leaves) Player.Click(Ui.Root.GetAllInChildren<Label>().First(label => label.Text == Texts.Get("UI/Saving/Leave")).Node);
             else
             {
@@ -68,7 +67,7 @@ public class SaveTests : ClientTest
                 Files.WaitForWrites();
                 Wait(0.1);
             }
-            Assert.True(hasQuit);
+            Assert.True(HasQuit());
             Assert.Equal(!leaves, File.Exists(path) && File.ReadAllText(path).Contains("Patience"));
         }
         finally
@@ -76,6 +75,14 @@ public class SaveTests : ClientTest
             Files.WriteTimeout = timeout;
             disk.Answers.Set();
             Assert.True(Files.TryWaitForWrites());
+        }
+
+        // After the end, no frames run.
+        bool HasQuit()
+        {
+            var frame = Clock.Frame;
+            Host.Step();
+            return Clock.Frame == frame;
         }
     }
 

@@ -35,7 +35,7 @@ public class WalkerTests : ClientTest
             benches.ForEach(bench => bench.PickUp());
             benches.ForEach(bench => bench.MoveToGridPos(bench.PosX, bench.PosY + 40, bench.Angle));
             Wait(15, 0.1f);
-            Assert.All(Scenes.FindAll<Visitor>().Where(visitor => visitor.Cell >= 0), visitor => Assert.InRange(visitor.IsSitting
+            Assert.All(Scenes.FindAll<Visitor>().Where(visitor => visitor.Cell >= 0), visitor => Assert.InRange(visitor.FeetFollowBody
                 ? benches.Min(bench => Vector3.Distance(visitor.Node.Position, bench.RealCenter))
                 : Vector3.Distance(visitor.Node.Position, Grid.GetCellPosCenter(visitor.Cell)), 0, MaxDistance));
             benches.ForEach(bench => bench.PutDownWherePickedUp());

@@ -49,15 +49,15 @@ public class FrameTests : EngineTest
     [Fact]
     public void The_window_closes_only_if_the_game_allows_it()
     {
-        App.Quitting += () => log.Add("quit");
+        new Node("a").Add<PauseProbe>();
         App.MayClose = () => false;
         Engine.Host.RequestClose();
         Step();
-        Assert.Empty(Events);
+        Assert.Equal(["update"], Events);
         App.MayClose = () => true;
         Engine.Host.RequestClose();
         Step();
-        Assert.Equal(["quit"], Events);
+        Assert.Equal(["update", "update", "quit"], Events);
     }
 
     [Fact]
@@ -114,5 +114,6 @@ public class FrameTests : EngineTest
     {
         protected internal override void OnUpdate() => log.Add("update");
         protected internal override void OnPause(bool paused) => log.Add($"pause {paused}");
+        protected internal override void OnQuit() => log.Add("quit");
     }
 }
