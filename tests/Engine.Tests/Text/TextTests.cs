@@ -9,6 +9,8 @@ public class TextTests : EngineTest
         { "лев спит этой ночью", 120, "лев спит |этой |ночью" },
         { "two\nlines\n", 0, "two|lines|" },
         { "10\u00A0000 coins here", 110, "10\u00A0000 |coins |here" },
+        { "Lew śpi w domu i z nikim", 100, "Lew śpi |w domu |i z nikim" },
+        { "„A gdzie? I kto?”", 115, "„A gdzie? |I kto?”" },
         { "Donaudampfschifffahrt", 130, "Donaudam|pfschifffah|rt" },
         { "space at the end          ", 200, "space at the end          " },
         { "", 100, "" },
