@@ -123,6 +123,16 @@ public class EveryLevelTests
         Assert.All(market.DrawReserveIndexes(), index => Assert.InRange(int.Parse(index), 0, reserve.Count - 1));
     });
 
+    [Fact]
+    public void Nothing_for_clearing_land_is_given_when_none_is_left() => ForEachSeed(Levels.Count, request =>
+    {
+        if (request.PublicState.getExpansions().Count < data.getWorld().getExpansions().Count) return;
+        request.PublicState.getFarmOrders().Clear();
+        var gifts = new Orders(request).CreateMissing().SelectMany(order => order.getSpecialItemsReward()).Select(gift => gift.getId())
+            .Concat(new EntertainerDeals(request).Create(Animator.LOCAL).getRewards().Select(reward => reward.getId()));
+        Assert.DoesNotContain(gifts, gift => gift.Contains("_expansion_"));
+    });
+
     [Theory, MemberData(nameof(Levels))]
     public void The_workshop_always_has_tasks_and_stock(int level) => ForEachSeed(level, request =>
     {
