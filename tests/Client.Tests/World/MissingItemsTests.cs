@@ -16,7 +16,8 @@ public class MissingItemsTests : ClientTest
     [
         ("a crop of a later level", () => { }, ["olives"], "NotEnoughPanel/DefaultInfo", "nothing"),
         ("a material", () => { }, ["material_support_bricks"], "NotEnoughPanel/MaterialsInfo", "order_center"),
-        ("only the third field is empty", () => Sow(Wheat, exceptOn: 3), [Wheat], "UpgradePanel/BarnCropInfo", "third field"),
+        ("only the third field is empty", () => Sow("corn", exceptOn: 3), [Wheat], "UpgradePanel/BarnCropInfo", "third field"),
+        ("wheat grows on all fields", () => { }, [Wheat], "NotEnoughPanel/GrowingInfo", "field"),
         ("all cows are busy", () => { }, [Milk], "UpgradePanel/BarnFarmInfo", "farm_cow_1"),
         ("the cows of the second farm are hungry", () => MakeHungry("farm_cow_2"), [Milk], "UpgradePanel/BarnFarmInfo", "farm_cow_2"),
         ("the second farm has room", () => RemoveCow("farm_cow_2"), [Milk], "UpgradePanel/BarnFarmInfo", "farm_cow_2"),
@@ -24,7 +25,7 @@ public class MissingItemsTests : ClientTest
         ("the dairy is busy", () => Order("cheese"), [Cream], "UpgradePanel/BarnProductionInfo", "dairy"),
         ("the dairy makes cream", () => Order(Cream), [Cream], "NotEnoughPanel/InProgressInfo", "dairy"),
         ("milk and cream are missing", () => { }, [Cream, Milk], "NotEnoughPanel/SeveralInfo", "dairy"),
-        ("the queue is full", () => Order([.. Enumerable.Repeat("cheese", 9)]), [Cream], "UpgradePanel/BarnProductionInfo", "dairy"),
+        ("the queue is full", () => Order([.. Enumerable.Repeat("cheese", 9)]), [Cream], "NotEnoughPanel/QueueFullInfo", "dairy"),
         ("the cream is finished", () => FinishCream(), [Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
         ("only one of several items is finished", () => FinishCream(), [Milk, Cream], "UI/Not_Enough_Items/ReadyInfo", "dairy"),
         ("the barn lacks room for the whole batch", () => { FinishCream(batchSize: 3); FillBarn(freeSpace: 2); }, [Cream],

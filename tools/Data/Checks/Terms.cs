@@ -87,8 +87,8 @@ static class Terms
         ]),
         ("NotEnoughPanel",
         [
-            "DefaultTitle", "DefaultInfo", "DefaultButton", "BuildingInfo", "InProgressInfo", "SeveralInfo", "MaterialsTitle",
-            "MaterialsInfo", "CardsInfo",
+            "DefaultTitle", "DefaultInfo", "DefaultButton", "BuildingInfo", "GrowingInfo", "InProgressInfo", "QueueFullInfo", "SeveralInfo",
+            "MaterialsTitle", "MaterialsInfo", "CardsInfo",
         ]),
         ("Production", ["Production full", "Production full, buy new slot"]),
         ("Settings", ["Language", "LanguageGlobal"]),

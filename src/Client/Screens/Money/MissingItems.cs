@@ -149,11 +149,14 @@ static class MissingItems
         var (good, source) = (missing.getItemId(), ItemSource.Find(missing.getItemId()));
         if (IsLocked(good)) return "NotEnoughPanel/DefaultInfo";
         if (source is { IsOpen: false }) return "NotEnoughPanel/BuildingInfo";
-        if (AppModel.GameData.getOneOfItems(good) is not FinishedGoodGameData data) return "UpgradePanel/BarnCropInfo";
+        if (AppModel.GameData.getOneOfItems(good) is not FinishedGoodGameData data)
+            return BuildingsController.I.GetBuildings<FieldGridElement>().Count(field => field.crop == good) >= missing.getAmount()
+                ? "NotEnoughPanel/GrowingInfo" : "UpgradePanel/BarnCropInfo";
         if (AppModel.GameData.getAnimals().OfType<FarmAnimalGameData>().Any(animal => animal.getCraftedItem() == good))
             return "UpgradePanel/BarnFarmInfo";
-        var isInProgress = source?.Building is ProductionGridElement shop
-            && shop.Shop.getProductionItems().Count(item => item.getItemDataId() == good) * data.getCraftedAmount() >= missing.getAmount();
-        return isInProgress ? "NotEnoughPanel/InProgressInfo" : "UpgradePanel/BarnProductionInfo";
+        if (source?.Building is not ProductionGridElement shop) return "UpgradePanel/BarnProductionInfo";
+        var orderedAmount = shop.Shop.getProductionItems().Count(item => item.getItemDataId() == good) * data.getCraftedAmount();
+        return orderedAmount >= missing.getAmount() ? "NotEnoughPanel/InProgressInfo"
+            : shop.HasRoom ? "UpgradePanel/BarnProductionInfo" : "NotEnoughPanel/QueueFullInfo";
     }
 }
