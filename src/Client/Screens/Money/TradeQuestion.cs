@@ -16,10 +16,10 @@ static class TradeQuestion
     const float SeriesSeconds = 60;
 
     /// <summary>
-    /// The last purchases of the same kind, since the game has last asked: the title that they share, the money spent in all, and the time
-    /// of the last one in seconds.
+    /// The last purchases of the same kind, since the game has last asked: the title and currency that they share, the money spent in all,
+    /// and the time of the last one in seconds.
     /// </summary>
-    static (string Title, int Spent, double Time) recentPurchases;
+    static (string Title, int Currency, int Spent, double Time) recentPurchases;
 
     static TradeQuestion() => Host.Starting += () => recentPurchases = default;
 
@@ -38,7 +38,8 @@ static class TradeQuestion
     /// <param name="ask">Shows the question. It gets the action that the player's consent must run.</param>
     public static void Buy(string title, PriceGameData price, Action buy, Action<Action> ask)
     {
-        var isSeries = recentPurchases.Title == title && Clock.Time < recentPurchases.Time + SeriesSeconds;
+        var isSeries = (recentPurchases.Title, recentPurchases.Currency) == (title, price.getCurrencyId())
+            && Clock.Time < recentPurchases.Time + SeriesSeconds;
         var spent = price.getAmount() + (isSeries ? recentPurchases.Spent : 0);
         int? largeAmount = price.getCurrencyId() switch
         {
@@ -55,7 +56,7 @@ static class TradeQuestion
             });
         else
         {
-            recentPurchases = (title, spent, Clock.Time);
+            recentPurchases = (title, price.getCurrencyId(), spent, Clock.Time);
             buy();
         }
     }
