@@ -10,6 +10,8 @@ public class AdviceTests : GameplayTest
         ((PlayerValueType[])[PlayerValueType.BuildsBuildings, PlayerValueType.Builds_Zoo_Animals]).SelectMany(BuildOffer.GetAll)
             .Where(offer => offer.IsAvailable);
 
+    static int LastLevel => AppModel.GameData.getPlayerLevelExp().getRequiredExpLevel().Count;
+
     static IEnumerable<HabitatGridElement> Habitats => BuildingsController.I.GetBuildings<HabitatGridElement>();
 
     /// <summary>
@@ -28,6 +30,7 @@ public class AdviceTests : GameplayTest
         ("no animal pays for its care",  PlayerValueType.CurrenciesCash, () => AskForCare("coins"),  "Lvl_Info"),
         ("everything is built",          null,                           BuildAll,                   "animal is missing"),
         ("cards for an animal are there", null,                          GiveAllCards,               "animal can come"),
+        ("no level is left",             PlayerValueType.CurrenciesCash, () => SetLevel(LastLevel),   "Merge_Menu"),
     ];
 
     [Fact]

@@ -58,11 +58,13 @@ static class NoMoney
     /// <summary>
     /// The popup's content for what the player can do now. Coins come from orders, and banknotes from tasks. If no order is ready, coins
     /// come from finished tasks, or else from something that the player can sell. If no task pays banknotes now, they come from an animal
-    /// that gives them for its care, or else from the next level.
+    /// that gives them for its care, or else from the next level, and at the last one from the workshop.
     /// </summary>
     static CurrencyInfo GetInfo(PlayerValueType currency)
     {
         var info = infos[currency];
+        if (currency == PlayerValueType.CurrenciesCash && NextLevelPreview.IsLastLevel)
+            info = info with { ShopText = "UI/Not_Enough_Money/EarnLateCash", EarnText = "UI/Not_Enough_Money/EarnLateCash" };
         if (AppModel.isOtherPlayer) return info;
         if (currency == PlayerValueType.CurrenciesCoin && MenuBadges.ReadyOrderCount == 0)
             return QuestBoard.ReadyQuests.Any(quest => Pays(quest, CurrencyType.COINS)) ? info with
@@ -81,11 +83,16 @@ static class NoMoney
             EarnButtonText = "UI/Not_Enough_Money/Animals",
             EarnAction = () => StatesController.I.GoTo(animal.Home)
         };
-        return info with
+        return NextLevelPreview.IsLastLevel ? info with
+        {
+            EarnPicture = "Workshop",
+            EarnButtonText = "UI/Not_Enough_Money/Workshop",
+            EarnAction = () => GoToScreen(GameScenes.Merge_Menu)
+        } : info with
         {
             EarnPicture = "Experience",
             EarnButtonText = "UI/Not_Enough_Money/Level",
-            EarnAction = NextLevelPreview.IsLastLevel ? null : () => GoToScreen(GameScenes.Lvl_Info)
+            EarnAction = () => GoToScreen(GameScenes.Lvl_Info)
         };
 
         static bool Pays(MainQuestGameData quest, int currency) =>
@@ -151,7 +158,7 @@ static class NoMoney
         window.Text(isSoldInShop ? info.ShopText : info.EarnText, 206, 90, 285, 110, 25);
         var earnButton = window.PictureButton(Items.Picture(info.EarnPicture), "", isSoldInShop ? 136 : 206, -52, 128);
         // A player who visits another zoo cannot earn it there. In the workshop, no button needs to lead to the workshop.
-        var isInWorkshop = currency == PlayerValueType.CurrenciesToken && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
+        var isInWorkshop = info.EarnPicture == "Workshop" && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
         var earnAction = AppModel.isOtherPlayer || isInWorkshop ? null : info.EarnAction;
         if (earnAction != null) earnButton.Clicked.Add(Earn);
         if (currency == PlayerValueType.CurrenciesEnergy && EnergyTimer.IsRecharging)
