@@ -86,6 +86,22 @@ public class RewardTests : ClientTest
         }
     }
 
+    [Fact]
+    public void Large_amounts_are_counted_to_the_last_digit()
+    {
+        var counter = WidgetKey.Find("money Coin")!.GetInChildren<Label>()!;
+        GameRules.Balance.addAmount(0, 100_000_001 - Money(0));
+        Wait(1);
+        GameRules.Balance.addAmount(0, 3);
+        List<int> shownAmounts = [];
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Host.Step(1 / 60f);
+            shownAmounts.Add(int.Parse(string.Concat(counter.Text.Where(char.IsDigit))));
+        }
+        Assert.Equal(Enumerable.Range(100_000_001, 4), shownAmounts.Distinct());
+    }
+
     /// <summary>Animal cards fly to the barn, too, but take no space in it.</summary>
     [Theory]
     [InlineData("wheat", 3)]
