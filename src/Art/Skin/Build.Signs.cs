@@ -42,7 +42,7 @@ public static partial class Build
 
     /// <summary>The owned and the required amount: green if there are enough, red otherwise.</summary>
     public static Node OwnedOfRequired(this Node parent, int owned, int required, float x, float y, int width = 88) =>
-        parent.Tag($"{owned}/{required}", owned >= required ? UiColor.Green : UiColor.Red, x, y, width);
+        parent.Tag(NumberFormat.OutOf(owned, required), owned >= required ? UiColor.Green : UiColor.Red, x, y, width);
 
     /// <summary>Colours a number on wood: red if the player has too little of what it counts, white otherwise.</summary>
     public static void MarkMissing(this Label label, bool isMissing) =>

@@ -55,7 +55,7 @@ abstract class ItemBar : Component
     void ShowAmount(float amount)
     {
         shownAmount = amount;
-        label.Text = $"{(int)MathF.Round(amount)}/{target.Limit}";
+        label.Text = NumberFormat.OutOf((int)MathF.Round(amount), target.Limit);
         var minValue = amount > 0 ? MinFillingWidth / bar.Node.Get<Sprite>()!.Width : 0;
         bar.SetWithoutNotifying(Math.Max(minValue, amount / target.Limit));
     }

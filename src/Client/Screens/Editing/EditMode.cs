@@ -33,7 +33,7 @@ static class EditMode
         {
             toolbar.FindChild("price")?.Destroy();
             var (price, priceNode) = (state.Element.data.getPrice(), new Node("price", toolbar));
-            if (state.StoredCount > 0) priceNode.Counter(Items.Picture("Storage"), $"{state.StoredCount}", 0, 66, 120);
+            if (state.StoredCount > 0) priceNode.Counter(Items.Picture("Storage"), NumberFormat.Grouped(state.StoredCount), 0, 66, 120);
             if (state.StoredCount > 0 || state is not CreateBuildingState) return;
             var priceLabel =
                 priceNode.Counter(Pictures.OfCurrency(price.getCurrencyId()), NumberFormat.Price(price.getAmount()), 0, 66, 136);

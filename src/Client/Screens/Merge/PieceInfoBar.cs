@@ -72,8 +72,8 @@ sealed class PieceInfoBar : LiveScreen
             ShowText(mergeResult == null ? "UI/Merge_Menu/BestCurrencyInfo" : "UI/Merge_Menu/CurrencyInfo", -4, 440);
         else ShowText(mergeResult == null ? "Merge/MaxLevelItem" : "Merge/ItemInfo", -4, 440);
         if (!VerOrozo.CanBeSold(piece) || GameRules.Merge.IsIndispensable(piece)) return;
-        sellArea.PriceButton($"{Selling.GetPrice(piece)}", Items.Picture("Token"), 0, 0, UiColor.Blue, 190, "UI/Merge_Menu/Sell")
-            .WithKey("piece sell").Clicked.Add(() =>
+        sellArea.PriceButton(NumberFormat.Grouped(Selling.GetPrice(piece)), Items.Picture("Token"), 0, 0, UiColor.Blue, 190,
+            "UI/Merge_Menu/Sell").WithKey("piece sell").Clicked.Add(() =>
             {
                 if (MergeBoard.I!.SelectedCell is { } cell) Selling.Sell(cell);
             });

@@ -143,7 +143,7 @@ sealed class StoragePanel : LiveScreen
     {
         var (cell, currencyPicture) = (slotNode.Picture(Skin.EmptySlot, 0, 0, 126, 126), Pictures.OfCurrency(price.getCurrencyId()));
         cell.Node.Headline($"+{newSlotCount}", 0, 26, 110, 44, UiColor.Green.OutlineColor);
-        cell.Node.Amounts(0, -28, 44, onWood: false, (currencyPicture, $"{price.getAmount()}"));
+        cell.Node.Amounts(0, -28, 44, onWood: false, (currencyPicture, NumberFormat.Grouped(price.getAmount())));
         var button = cell.AsButton().GuardBanknotes(currencyPicture);
         var title = newSlotCount == 1 ? "UI/Trade/NewPlace" : "UI/Trade/TwoNewPlaces";
         button.Clicked.Add(() => TradeQuestion.Buy(title, Items.Picture("Storage"), price, () =>

@@ -59,7 +59,7 @@ sealed class TaskPanel : LiveScreen
             if (isAvailable[i]) cell.Node.Badge(Icons.Check, UiColor.Green, 50, 46, 46);
         }
         card.Amounts(0, -112, 50, onWood: false,
-            (WorkshopTasks.GetRewardPicture(reward), reward.getAmount() > 0 ? $"{reward.getAmount()}" : ""));
+            (WorkshopTasks.GetRewardPicture(reward), reward.getAmount() > 0 ? NumberFormat.Grouped(reward.getAmount()) : ""));
         if (!isReady && PlatformServices.RewardedAds != null
             && task.getTimestamp() + PieceInfo.GameData.getTimeAdSkipTask() <= AppModel.GetOwnTimestamp())
             card.RoundButton(Icons.CircularArrow, CardWidth / 2 - 34, -112, UiColor.Blue, 60).Clicked.Add(() =>
@@ -74,9 +74,9 @@ sealed class TaskPanel : LiveScreen
         else
         {
             var price = new PriceGameData().setCurrencyId(CurrencyType.CASH).setAmount(PieceInfo.GameData.getPriceSkipTask());
-            card.PriceButton($"{price.getAmount()}", Items.Picture("Cash"), 0, -182, UiColor.Orange, CardWidth - 40, "UI/Merge_Menu/Skip")
-                .WithKey($"skip {task.getId()}").Clicked.Add(() => TradeQuestion.Buy("UI/Merge_Menu/Skip", Items.Picture("Tasks"), price,
-                    () => WorkshopTasks.SkipForCash(task)));
+            card.PriceButton(NumberFormat.Grouped(price.getAmount()), Items.Picture("Cash"), 0, -182, UiColor.Orange, CardWidth - 40,
+                "UI/Merge_Menu/Skip").WithKey($"skip {task.getId()}").Clicked.Add(() =>
+                    TradeQuestion.Buy("UI/Merge_Menu/Skip", Items.Picture("Tasks"), price, () => WorkshopTasks.SkipForCash(task)));
         }
     }
 }

@@ -123,7 +123,7 @@ sealed partial class RescueScreen
         crate.WithItemTooltip(required.getId());
         if (!IsOwnZoo)
         {
-            box.Tag($"{required.getAmount()}", UiColor.Paper, 0, -48);
+            box.Tag(NumberFormat.Grouped(required.getAmount()), UiColor.Paper, 0, -48);
             return;
         }
         box.OwnedOfRequired(owned, required.getAmount(), 0, -48, 96);

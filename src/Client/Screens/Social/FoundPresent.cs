@@ -22,7 +22,7 @@ static class FoundPresent
         screen.AddGreetingAvatar(AppModel.NeighborModel!.avatar, -40, 50, 360, 360);
         List<(Picture, string)> rewards = [];
         if (present.getCoinsAmount() > 0) rewards.Add((Items.Picture("Coin"), $"+{NumberFormat.Grouped(present.getCoinsAmount())}"));
-        if (present.getCashAmount() > 0) rewards.Add((Items.Picture("Cash"), $"+{present.getCashAmount()}"));
+        if (present.getCashAmount() > 0) rewards.Add((Items.Picture("Cash"), $"+{NumberFormat.Grouped(present.getCashAmount())}"));
         var itemId = present.getRewardId();
         if (!string.IsNullOrWhiteSpace(itemId)) rewards.Add((Pictures.OfItem(itemId), "+1"));
         var rewardsPanel = screen.Picture(Woodwork.WoodPanel, 0, -158, 340 + 265 * (rewards.Count - 1), 132).Node;

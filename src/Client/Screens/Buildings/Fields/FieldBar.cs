@@ -189,7 +189,7 @@ sealed class FieldBar : Component
         priceNode.Amounts(-62, -4, 42, onWood: false, (Items.Picture("Clock"), TimerViewer.GetTimeString(crop.getCraftingTime())));
         AddPrice(priceNode, 74, -4, 42, onWood: false, crop);
         priceNode.Text("UI/Field_Bar/Stock", 0, -42, TextWidth, 30, 20)
-            .WithParameter("ITEMS_AMOUNT", $"{GameRules.Barn.amountOf(crop.getId())}").Color = Skin.HintTextColor;
+            .WithParameter("ITEMS_AMOUNT", NumberFormat.Grouped(GameRules.Barn.amountOf(crop.getId()))).Color = Skin.HintTextColor;
     }
 
     /// <summary>

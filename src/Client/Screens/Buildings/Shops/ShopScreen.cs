@@ -182,7 +182,7 @@ sealed class ShopScreen : LiveScreen
         var nextSlot = ordersNode.Picture(Skin.EmptySlot, GetSlotX(SlotCount), OrdersY, SlotSize, SlotSize);
         nextSlot.Node.Badge(Icons.Plus, UiColor.Orange, 0, 14, 48);
         var currencyPicture = Pictures.OfCurrency(cost.getCurrencyId());
-        nextSlot.Node.Amounts(0, -26, 32, onWood: true, (currencyPicture, $"{cost.getAmount()}"));
+        nextSlot.Node.Amounts(0, -26, 32, onWood: true, (currencyPicture, NumberFormat.Grouped(cost.getAmount())));
         nextSlot.AsButton().GuardBanknotes(currencyPicture).WithKey("new place").Clicked.Add(() =>
             TradeQuestion.Buy("UI/Trade/NewPlace", Pictures.OfBuilding(ShopData), cost, () => BuySlot(cost)));
     }

@@ -1,9 +1,9 @@
 using System.Globalization;
 
-namespace Client.Widgets;
+namespace Art;
 
 /// <summary>Writes numbers as players read them. Each language has its own separators and plural forms.</summary>
-static class NumberFormat
+public static class NumberFormat
 {
     static (string Sample, NumberFormatInfo Marks) cachedMarks = ("", NumberFormatInfo.InvariantInfo);
 
@@ -24,6 +24,9 @@ static class NumberFormat
 
     /// <summary>Writes a number with a separator between thousands.</summary>
     public static string Grouped(int number) => number.ToString("N", Marks);
+
+    /// <summary>Writes an amount and how many are needed or fit, such as "812/1 400".</summary>
+    public static string OutOf(int amount, int total) => $"{Grouped(amount)}/{Grouped(total)}";
 
     /// <summary>Writes an amount of money, or the word for "free" if it is 0.</summary>
     public static string Price(int amount) => amount == 0 ? Texts.Get("Free")! : Grouped(amount);
