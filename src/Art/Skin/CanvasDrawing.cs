@@ -69,16 +69,35 @@ static class CanvasDrawing
         canvas.Stroke(path, width, color);
     }
 
-    /// <summary>The soft shadow of a shape on what lies below it. Draw it before the shape.</summary>
+    /// <summary>
+    /// The soft shadow of a shape on what lies below it. Draw it before the shape. Where the picture's edge would cut it off, the shadow is
+    /// smaller. Only a shape that touches an edge, as if it went on there, has a shadow up to that edge.
+    /// </summary>
     /// <param name="offset">How far the shadow lies below the shape.</param>
     public static void DrawShadow(this SKCanvas canvas, SKPath shape, float offset, float blur, float opacity = 0.35f)
     {
+        var picture = canvas.TotalMatrix.Invert().MapRect(canvas.DeviceClipBounds);
+        var scale = GetShadowScale(picture, shape.Bounds, offset, blur);
+        (offset, blur) = (offset * scale, blur * scale);
         using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         using var paint = new SKPaint { IsAntialias = true, Color = Palette.Dark.Fade(opacity).ToSkiaColor(), MaskFilter = blurFilter };
         canvas.Save();
         canvas.Translate(0, offset);
         canvas.DrawPath(shape, paint);
         canvas.Restore();
+    }
+
+    /// <summary>The largest part of a shadow's size, up to 1, with which it ends before the edges of the picture.</summary>
+    static float GetShadowScale(SKRect picture, SKRect shape, float offset, float blur)
+    {
+        const float MinMargin = 0.5f; // a shape that is nearer touches the edge
+        var blurWidth = 2 * blur; // farther out, nobody sees the rest of the shadow
+        var scale = 1f;
+        foreach (var (margin, shadowWidth) in ((float, float)[])
+            [(shape.Left - picture.Left, blurWidth), (picture.Right - shape.Right, blurWidth),
+            (shape.Top - picture.Top, blurWidth - offset), (picture.Bottom - shape.Bottom, blurWidth + offset)])
+            if (margin > MinMargin && shadowWidth > margin) scale = Math.Min(scale, margin / shadowWidth);
+        return scale;
     }
 
     /// <summary>The soft shadow of a rectangle with round corners.</summary>
