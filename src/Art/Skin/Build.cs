@@ -11,9 +11,11 @@ public static partial class Build
     {
         var window = screen.Picture(Skin.Window, 0, 0, width, height).Node;
         // The title of a tall window lies between the money counters, so it must not grow.
-        if (title != "")
-            window.Title(title, 0, height / 2 + (height > TallWindowHeight ? 20 : -12), Math.Min(width - 60, 400), ribbonColor,
-                height > TallWindowHeight ? 0 : width - 130);
+        if (title == "") return window;
+        var ribbon = window.Title(title, 0, height / 2 + (height > TallWindowHeight ? 20 : -12), Math.Min(width - 60, 400), ribbonColor,
+            height > TallWindowHeight ? 0 : width - 130);
+        // Pictures that are added later must not cover the ends of the ribbon.
+        ribbon.Get<Sprite>()!.Depth = ribbon.GetInChildren<Label>()!.Depth = 1;
         return window;
     }
 

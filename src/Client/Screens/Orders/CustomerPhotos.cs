@@ -92,8 +92,8 @@ sealed class CustomerPhotos(Node anchor, Action<int> select, Action decline)
             photoNode.Picture(Items.Picture("Clock"), 0, 24, 76, 76);
             if (Customers.IsComing(order)) photoNode.Text("", 0, -56, 132, 30, 20).ShowCountdown(Customers.GetArrivalTime(order));
         }
-        photoNode.Picture(Papers.Pin, 0, 80);
         if (isSelected) photoNode.Picture(Skin.SelectionFrame, 0, 0, 156, 178);
+        photoNode.Picture(Papers.Pin, 0, 80);
         // The first of several quick clicks may have selected the photo, and the cross has only then appeared under the pointer.
         if (isSelected && Customers.IsHere(order)) photoNode.RoundButton(Icons.Cross, 62, 72, UiColor.Red, 50).OnFirstClick(decline);
         else if (isReady) photoNode.Badge(Icons.Check, UiColor.Green, 60, 70, 46);

@@ -14,8 +14,11 @@ static class Milestones
     /// <summary>The distance between two islands.</summary>
     const int IslandDistance = 258;
 
-    const int SeaWidth = 1132;
+    const int SeaWidth = 1104;
     const int SeaHeight = 380;
+
+    /// <summary>High enough to hide the waves behind an island.</summary>
+    const float GreyIslandOpacity = 0.88f;
 
     /// <summary>The term for the name of a rank.</summary>
     static string GetNameTerm(int rank) => $"Misc/{PlayerValueTypeExtensions.GetMilestoneId(rank)}";
@@ -176,7 +179,7 @@ static class Milestones
             var requiredVisitors = rank + 1 < Ranks.Count ? Ranks[rank + 1].getRequiredVisitors() : 0;
             visitorBar.SetWithoutNotifying(requiredVisitors == 0 ? 1 : visitors / requiredVisitors);
             visitorLabel.Text = requiredVisitors == 0 ? NumberFormat.Grouped((int)visitors)
-                : $"{NumberFormat.Grouped((int)Math.Min(visitors, requiredVisitors))}/{NumberFormat.Grouped(requiredVisitors)}";
+                : NumberFormat.OutOf((int)Math.Min(visitors, requiredVisitors), requiredVisitors);
         }
 
         /// <summary>
@@ -193,7 +196,7 @@ static class Milestones
             if (rank + 1 < Ranks.Count)
             {
                 var island = islands.Node.Children[rank + 1].GetInChildren<Sprite>()!;
-                var greyedIsland = island.Node.Picture(island.Picture!, 0, 0, island.Width, island.Height).GreyOut();
+                var greyedIsland = island.Node.Picture(island.Picture!, 0, 0, island.Width, island.Height).GreyOut(GreyIslandOpacity);
                 Tweens.To(() => greyedIsland.Alpha, alpha => greyedIsland.Alpha = alpha, 0, MoveSeconds, this);
             }
             var scroll = islands.Node.GetInParents<ScrollView>()!;
@@ -211,9 +214,13 @@ static class Milestones
     static void AddIsland(Node parent, int rank, int currentRank)
     {
         var width = Math.Min(268 + rank * 12, 304);
-        if (rank == currentRank) parent.Glow("FFF08A", 0, -10, 2 * IslandDistance, 1).Height = 320;
+        if (rank == currentRank)
+        {
+            var glow = parent.Glow("FFF08A", 0, -10, 2 * IslandDistance, 1);
+            (glow.Height, glow.Depth) = (320, -1); // behind the neighboring islands, too
+        }
         var picture = parent.Picture(Pictures.OfRank(rank), 0, width * 2 / 5 - 94, width, width * 4 / 5).WithKey($"rank {rank}");
-        if (rank > currentRank + 1) picture.GreyOut();
+        if (rank > currentRank + 1) picture.GreyOut(GreyIslandOpacity);
         // The first island lies at the edge, where its title has less room.
         if (rank == currentRank)
             parent.Title(GetNameTerm(rank), 0, -128, rank == 0 ? IslandDistance : 320, UiColor.Orange).Get<Sprite>()!.WithKey("rank title");
@@ -248,7 +255,7 @@ static class Milestones
         {
             var x = (i - (rewardItems.Count - 1) / 2f) * 240;
             table.Picture(Pictures.OfItem(rewardItems[i].getId()), x - 20, -8, 140, 140).WithItemTooltip(rewardItems[i].getId());
-            table.Headline($"×{rewardItems[i].getAmount()}", x + 62, -36, 90, 50, Skin.OutlineColor);
+            table.Headline($"×{NumberFormat.Grouped(rewardItems[i].getAmount())}", x + 62, -36, 90, 50, Skin.OutlineColor);
         }
         screen.Amounts(-290, -296, 76, onWood: true, (Items.Picture("Coin"), NumberFormat.Grouped(rankData.getRewardCoins().getAmount())));
         screen.Amounts(270, -296, 76, onWood: true, (Items.Picture("Cash"), NumberFormat.Grouped(rankData.getRewardCash().getAmount())));

@@ -77,7 +77,7 @@ sealed class QuestBoard : LiveScreen
                 postersNode.Portrait(model, x, -134, 260, 260, turn).LoopAnimation("Greet", phase: x / 750 + 0.5f);
             postersNode.Bubble("UI/Quests/AllDone", 0, 6, 560, 110);
         }
-        var row = new Node("row", postersNode).ScrollRow(0, 548, PosterWidth + 14, 1144);
+        var row = new Node("row", postersNode).ScrollRow(0, 548, PosterWidth + 14, 1138);
         if (quests.Count > 0 && quests.TrueForAll(IsLocked)) AddNextLevelPoster(new Node("level", row.Node));
         for (var i = 0; i < quests.Count; i++) AddPoster(new Node(quests[i].getId(), row.Node), quests[i], i);
         row.LayoutFrom();
