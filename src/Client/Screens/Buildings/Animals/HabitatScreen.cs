@@ -144,11 +144,11 @@ sealed class HabitatScreen : LiveScreen
             parent.Picture((isLocked ? Backdrop.Locked : Pictures.GetBackdrop(habitat.ViewId)).Picture(CardWidth, CardHeight), x, y);
         var card = frame.Node;
         var picture = card.Picture(Pictures.OfAnimal(animal.getId()), 26, 20, 178, 178);
-        card.Picture(Skin.Counter, 0, 28 - CardHeight / 2, CardWidth - 14, 64);
-        card.Text($"AnimalNames/{animal.getId()}", 18, 31 - CardHeight / 2, CardWidth - 78, 60, 21).Color = Color.White;
+        card.Picture(Skin.Counter, 0, 35 - CardHeight / 2, CardWidth - 14, 64);
+        card.Text($"AnimalNames/{animal.getId()}", 18, 38 - CardHeight / 2, CardWidth - 78, 60, 21).Color = Color.White;
         var isFemale = HabitatData.getAnimalIds().IndexOf(animal.getId()) % 2 == 1;
         var genderColor = isLocked ? UiColor.Grey : isFemale ? UiColor.Red : UiColor.Blue;
-        card.Badge(isFemale ? Icons.FemaleSign : Icons.MaleSign, genderColor, 26 - CardWidth / 2, 22 - CardHeight / 2, 46);
+        card.Badge(isFemale ? Icons.FemaleSign : Icons.MaleSign, genderColor, 26 - CardWidth / 2, 29 - CardHeight / 2, 46);
         if (isLocked)
         {
             picture.GreyOut();
