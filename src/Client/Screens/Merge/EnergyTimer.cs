@@ -52,7 +52,7 @@ sealed class EnergyTimer : Component
         var energy = GameRules.Merge.getEnergyAmount();
         if (energy != shownEnergy)
         {
-            amountLabel.Text = $"{energy}";
+            amountLabel.Text = NumberFormat.Grouped(energy);
             if (shownEnergy != null) Pulse(amountLabel.Node);
             shownEnergy = energy;
         }
