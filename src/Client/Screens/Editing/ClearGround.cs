@@ -48,7 +48,7 @@ static class ClearGround
             }, requirements.getPrice(), reservedSlots: 1);
         var visitors =
             window.Cell(Items.Picture("Visitors"), RequiredMaterials.GetSlotX(materials.Count + 1, materials.Count + 2), -102, size: 122);
-        visitors.Node.OwnedOfRequired(GameRules.Player.getVisitorsCount(), requirements.getVisitors(), 0, -60, 108);
+        visitors.Node.OwnedOfRequired(GameRules.Player.getVisitorsCount(), requirements.getVisitors(), 0, -60, 144);
         popup.CloseButton();
     });
 
