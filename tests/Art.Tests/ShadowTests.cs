@@ -17,7 +17,7 @@ public class ShadowTests
         var pictures = ((Type[])[typeof(Skin), typeof(Woodwork), typeof(Papers)])
             .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static)).Select(field => field.GetValue(null))
             .Concat(typeof(UiColor).GetProperties().Select(property => property.GetValue(UiColor.Green)))
-            .OfType<Picture>().Append(Woodwork.Crate(Palette.Wood)).Where(picture => picture != Skin.Cobweb).ToList(); // threads, no shadow
+            .OfType<Picture>().Append(Woodwork.Crate(Palette.Wood)).Where(picture => picture != Skin.Cobweb).ToList();
         Assert.True(pictures.Count > 30);
         Assert.Equal([], pictures.Where(picture => GetHighestAlphaAtEdges(picture)
             .Any(alpha => alpha is > MaxShadowAtEdge and < MinShapeAlpha)).Select(picture => picture.Name));
