@@ -144,50 +144,69 @@ public static partial class ModelPictures
         };
     }
 
-    /// <summary>
-    /// Draws the white silhouette around the image, first as a faint wide ring and then as a full narrow one. Disposes of the source.
-    /// </summary>
+    /// <summary>Draws the image on its white silhouette, which is a little wider and has a soft edge. Disposes of the source.</summary>
     /// <param name="drawsImage">False leaves only the silhouette.</param>
     static SKImage AddEdge(SKImage source, bool drawsImage)
     {
         using var image = source;
-        const int Copies = 16;
+        using var pixels = image.PeekPixels();
+        var from = pixels.GetPixelSpan();
         var (width, height) = (image.Width, image.Height);
-        // How transparent each pixel is in the image, and in all copies of it that are drawn on top of each other.
-        var (transparency, combinedTransparency) = (new float[width * height], new float[width * height]);
-        using (var pixels = image.PeekPixels())
-        {
-            var points = pixels.GetPixelSpan();
-            for (var i = 0; i < transparency.Length; i++) transparency[i] = combinedTransparency[i] = 1 - points[4 * i + 3] / 255f;
-        }
-        var edgeWidth = MathF.Min(width, height) * 0.025f;
-        foreach (var (radius, strength) in ((float, float)[])[(edgeWidth * 1.4f, 0.2f), (edgeWidth * 0.95f, 1)])
-            for (var i = 0; i < Copies; i++)
+        var edgeWidth = MathF.Min(width, height) * 0.035f;
+        // The gap between the rows keeps a row that gets wider out of the next one.
+        var stride = width + (int)edgeWidth + 1;
+        var shape = new byte[stride * height];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++) shape[y * stride + x] = from[4 * (y * width + x) + 3];
+        // The mean of a wide, a middle and a narrow silhouette has a soft edge.
+        var (wide, middle, narrow) =
+            (Widen(shape, stride, edgeWidth), Widen(shape, stride, edgeWidth * 0.85f), Widen(shape, stride, edgeWidth * 0.7f));
+        var to = new byte[from.Length];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
             {
-                var (y, x) = MathF.SinCos(MathF.Tau * i / Copies);
-                AddCopy((int)MathF.Round(x * radius), (int)MathF.Round(y * radius), strength);
+                var (at, i) = (y * stride + x, 4 * (y * width + x));
+                var white = (wide[at] + middle[at] + narrow[at]) / 3;
+                if (drawsImage)
+                {
+                    white = white * (255 - shape[at]) / 255;
+                    from.Slice(i, 4).CopyTo(to.AsSpan(i));
+                }
+                to[i] += (byte)white;
+                to[i + 1] += (byte)(white * 252 / 255);
+                to[i + 2] += (byte)(white * 240 / 255);
+                to[i + 3] += (byte)white;
             }
-        using var shape = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Alpha8),
-            Array.ConvertAll(combinedTransparency, part => (byte)(255 * (1 - part) + 0.5f)));
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var white = new SKPaint { Color = new SKColor(255, 252, 240) };
-        surface.Canvas.DrawImage(shape, 0, 0, SKSamplingOptions.Default, white);
-        if (drawsImage) surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
-        return surface.Snapshot();
+        return SKImage.FromPixelCopy(image.Info, to);
+    }
 
-        // Adds a copy of the image to the silhouette, moved by some pixels. Its strength is its opacity, from 0 to 1.
-        void AddCopy(int right, int down, float strength)
+    /// <summary>Widens a shape on all sides: each pixel gets the highest value within the radius.</summary>
+    /// <param name="stride">The distance from one row to the next. Each row has to end with zeros for the whole radius.</param>
+    static byte[] Widen(byte[] shape, int stride, float radius)
+    {
+        var (wideRows, result) = (shape.AsSpan().ToArray(), new byte[shape.Length]);
+        // A disc is narrow at its top and bottom: the rows get wider from there to its middle.
+        var halfWidth = 0;
+        for (var distance = (int)radius; distance >= 0; distance--)
         {
-            for (var y = Math.Max(0, down); y < height + Math.Min(0, down); y++)
+            while (halfWidth < (int)(MathF.Sqrt(radius * radius - distance * distance) + 0.5f))
             {
-                var from = transparency.AsSpan((y - down) * width + Math.Max(0, -right), width - Math.Abs(right));
-                var to = combinedTransparency.AsSpan(y * width + Math.Max(0, right), from.Length);
-                var i = 0;
-                for (; i <= to.Length - Vector<float>.Count; i += Vector<float>.Count)
-                    (new Vector<float>(to[i..]) * (new Vector<float>(from[i..]) * strength + new Vector<float>(1 - strength)))
-                        .CopyTo(to[i..]);
-                for (; i < to.Length; i++) to[i] *= from[i] * strength + 1 - strength;
+                halfWidth++;
+                KeepHigher(shape.AsSpan(halfWidth), wideRows);
+                KeepHigher(shape, wideRows.AsSpan(halfWidth));
             }
+            KeepHigher(wideRows.AsSpan(distance * stride), result);
+            KeepHigher(wideRows, result.AsSpan(distance * stride));
+        }
+        return result;
+
+        // Raises the values to the others, as far as both spans reach.
+        static void KeepHigher(ReadOnlySpan<byte> others, Span<byte> values)
+        {
+            var (i, length) = (0, Math.Min(others.Length, values.Length));
+            for (; i <= length - Vector<byte>.Count; i += Vector<byte>.Count)
+                Vector.Max(new Vector<byte>(others[i..]), new Vector<byte>(values[i..])).CopyTo(values[i..]);
+            for (; i < length; i++) values[i] = Math.Max(others[i], values[i]);
         }
     }
 }
