@@ -8,7 +8,9 @@ public static partial class ModelPictures
     /// <summary>Each portrait is made once. The background is that of the first call.</summary>
     static readonly Dictionary<(string Model, int Size), Picture> portraits = [];
 
-    /// <summary>A face in front of a round background. A hat or an ear may rise above it. Young animals are small enough to be shown whole.</summary>
+    /// <summary>
+    /// A face in front of a round background. A hat or an ear may rise above it. Young animals are small enough to be shown whole.
+    /// </summary>
     internal static Picture Portrait(Model model, Color background, int size)
     {
         if (!portraits.TryGetValue((model.Name, size), out var face))
@@ -21,7 +23,7 @@ public static partial class ModelPictures
     {
         var isPerson = !Models.Families["animals"].Contains(model);
         var hasWideHat = isPerson && model.NearMesh.Bounds.Size.X > 1.5f;
-        var (joint, cameraDirection, share, top) = isPerson ? ("Body", new(0.42f, 0.12f, 1), hasWideHat ? 1 : 1.22f, -1)
+        var (joint, cameraDirection, share, top) = isPerson ? ("Body", new(0.42f, 0.12f, 1), hasWideHat ? 1 : 1.22f, 0)
             : model.Name.EndsWith("_Small") ? (null, FromFront, 0.9f, 5)
             : ("Head", new Vector3(0.05f, 0.2f, 1), 0.82f, 11);
         var image = RenderImage(model, cameraDirection, (int)(width * share), (int)(height * share), joint, margin: 0.036f,

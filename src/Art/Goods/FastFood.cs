@@ -58,7 +58,7 @@ static class FastFood
 
     static MeshBuilder Fries() => new MeshBuilder()
         .Repeat(13, (s, i) => s.Box((0.58 - i % 5 * 0.29 + i / 5 * 0.07, 1.25 + i * 7 % 5 * 0.09, -0.2 + i / 5 * 0.17), (0.17, 1.35, 0.17),
-            i % 2 == 0 ? Yellow : "FFDD7A", bevel: 0.03, turn: (0, i * 20, (i % 5 - 2) * 6)))
+            i % 2 == 0 ? Yellow : "FFDD7A", bevel: 0.03, turn: (0, 0, (i % 5 - 2) * 6)))
         .Extrude((0, 0, -0.36), [(0.6, 0), (0.86, 1.15), (0.5, 1), (0, 0.92), (-0.5, 1), (-0.86, 1.15), (-0.6, 0)], 0.1,
             Red.Darker(0.1f), bevel: 0.02, turn: (-90, 180, 0))
         .Box((0, 0.45, 0), (1.32, 0.9, 0.62), Red, bevel: 0.05)
@@ -98,7 +98,7 @@ static class FastFood
         return new MeshBuilder()
             .Box((0, 0.3, 0), (3, 0.16, 1.8), Wood, bevel: 0.05)
             .ForBothSides((s, side) => s.Box((side * 0.95, 0.11, 0), (0.2, 0.24, 1.5), DarkWood, bevel: 0))
-            .Add(roll, (-0.55, 0.88, 0.38), turn: (62, -8, 0)).Add(roll, (-0.95, 0.38, -0.42))
+            .Add(roll, (-0.6, 0.88, 0.2), turn: (62, -8, 0))
             .Box((0.68, 0.62, 0), (0.9, 0.5, 1.3), White, bevel: 0.2, turn: (0, 24, 0))
             .Ball((0.68, 0.92, 0), (0.55, 0.2, 0.82), "FF8A5C", turn: (0, 24, 0))
             .Repeat(4, (s, i) => s.Add(new MeshBuilder()

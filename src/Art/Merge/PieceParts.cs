@@ -109,5 +109,5 @@ static class PieceParts
     /// <param name="size">Its height is 2.4 times this.</param>
     public static MeshBuilder LightningBolt(double size, Color color) =>
         UprightShape(RoundCorners([.. ((Xy[])[(0.42, 1.2), (-0.78, -0.2), (-0.08, -0.2), (-0.42, -1.2), (0.8, 0.24), (0.1, 0.24)])
-            .Select(p => (Xy)(p.X * size, p.Y * size))], 0.16), size * 0.4, color, bevel: size * 0.1);
+            .Select(p => (Xy)(p.X * size, p.Y * size))], 0.16), size * 0.4, color, bevel: size * 0.04);
 }
