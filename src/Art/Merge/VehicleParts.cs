@@ -10,9 +10,8 @@ static class VehicleParts
     /// </summary>
     public static MeshBuilder Wheel(double radius, Color hub) => new MeshBuilder()
         .Lathe((0, 0, 0),
-            [(0, -radius * 0.3), (radius * 0.85, -radius * 0.34), (radius, -radius * 0.2), (radius, radius * 0.2), (radius * 0.86, radius * 0.34),
-            (radius * 0.6, radius * 0.34),
-            (radius * 0.54, radius * 0.24), (0, radius * 0.42)],
+            [(0, -radius * 0.3), (radius * 0.85, -radius * 0.34), (radius, -radius * 0.2), (radius, radius * 0.2),
+            (radius * 0.86, radius * 0.34), (radius * 0.6, radius * 0.34), (radius * 0.54, radius * 0.24), (0, radius * 0.42)],
             [rubber, rubber, rubber, rubber, rubber, rubber, hub.Darker(0.2f), hub], turn: (0, -90, 0))
         .Rotated((90, 0, 0));
 

@@ -19,7 +19,7 @@ static class Paths
 
     public static Model[] CreateModels() =>
     [
-        .. Pavings.All.Select((_, i) => CreateModel($"Road{i + 1}", Sides.Top | Sides.Left, paving: i)),
+        .. Pavings.All.Select((_, i) => CreateModel($"Road{i + 1}", Sides.None, paving: i)),
         CreateModel("RoadSingle", Sides.None), CreateModel("RoadLongSingle", Sides.None),
         CreateModel("RoadStraightHorizontal", Sides.Left | Sides.Right), CreateModel("RoadStraightVertical", Sides.Top | Sides.Bottom),
         CreateModel("RoadCross", Sides.All), CreateModel("RoadCenter", Sides.All, Corners.All),
