@@ -155,10 +155,10 @@ public static partial class ModelPictures
         var edgeWidth = MathF.Min(width, height) * 0.035f;
         // The gap between the rows keeps a row that gets wider out of the next one.
         var stride = width + (int)edgeWidth + 1;
-        // Blades of grass that are thinner than a pixel need a whole edge, too: a pixel that is a quarter covered counts fully.
+        // Blades of grass that are thinner than a pixel need a whole edge, too: a pixel that is half covered counts fully.
         var shape = new byte[stride * height];
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++) shape[y * stride + x] = (byte)Math.Min(4 * from[4 * (y * width + x) + 3], 255);
+            for (var x = 0; x < width; x++) shape[y * stride + x] = (byte)Math.Min(2 * from[4 * (y * width + x) + 3], 255);
         // The mean of a wide, a middle and a narrow silhouette has a soft edge.
         var (wide, middle, narrow) =
             (Widen(shape, stride, edgeWidth), Widen(shape, stride, edgeWidth * 0.85f), Widen(shape, stride, edgeWidth * 0.7f));
