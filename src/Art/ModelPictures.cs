@@ -146,7 +146,7 @@ public static partial class ModelPictures
 
     /// <summary>Draws the image on its white silhouette, which is a little wider and has a soft edge. Disposes of the source.</summary>
     /// <param name="drawsImage">False leaves only the silhouette.</param>
-    static SKImage AddEdge(SKImage source, bool drawsImage)
+    internal static SKImage AddEdge(SKImage source, bool drawsImage)
     {
         using var image = source;
         using var pixels = image.PeekPixels();
