@@ -13,7 +13,7 @@ public static partial class Ui
     const float MaxSlip = 25;
 
     /// <summary>
-    /// A finger slips within this time after the press. Later, a movement of <see cref="DragThreshold"/> is already a drag.
+    /// A finger slips within this time after the press. From where it is then, a movement of <see cref="DragThreshold"/> is a drag.
     /// </summary>
     const double SlipSeconds = 0.2;
 
@@ -97,6 +97,7 @@ public static partial class Ui
         var movement = touch.Position - pointer.Position;
         pointer.Position = touch.Position;
         pointer.MovedSincePress += movement;
+        if (Clock.Time < pointer.PressTime + SlipSeconds) pointer.Slip = pointer.MovedSincePress;
         pointer.HasMoved |= pointer.MovedSincePress.Length() >= DragThreshold;
         pointer.UiPosition = new(ToUiPosition(touch.Position), 0);
         pointer.HoveredNode = FindNodeAt(touch.Position);
@@ -149,7 +150,8 @@ public static partial class Ui
     {
         var distance = pointer.MovedSincePress.Length();
         if (pointer.IsLost || distance < DragThreshold) return false;
-        if (distance < MaxSlip && Clock.Time < pointer.PressTime + SlipSeconds && CanBeClicked(pointer.PressedNode!)) return false;
+        var hasOnlySlipped = distance < MaxSlip && Vector2.Distance(pointer.MovedSincePress, pointer.Slip) < DragThreshold;
+        if (hasOnlySlipped && CanBeClicked(pointer.PressedNode!)) return false;
         foreach (var component in pointer.PressedNode!.Components)
             if (component is IDraggable handler && component.IsActiveAndEnabled && handler.CanDrag(pointer.MovedSincePress)) return true;
         return distance >= MaxSlip && pointer.PressedNode.Get<HitBox>() is { IsBackground: true };

@@ -28,6 +28,8 @@ public class PointerTests : EngineTest
         { "tap within one frame", "tap wait", $"{Down} {Up} click" },
         { "tap with a small movement", "down 9 up", $"{Down} {Up} click" },
         { "tap that slips", "down 24 up", $"{Down} {Up} click" },
+        { "slow tap that slips", "down 16 rest 8 up", $"{Down} {Up} click" },
+        { "drag after a slip and a rest", "down 12 rest 11 up", $"{Down} start drag 23,0 end {Up}" },
         { "tap that is cancelled", "down cancel", $"{Down} {Up}" },
         { "tap that slips off the edge", "edge 6 up", $"{Down} {Up}" },
         { "tap on a widget that moves away meanwhile", "down slide up", $"{Down} {Up} click" },
@@ -99,6 +101,7 @@ public class PointerTests : EngineTest
             case "suppress": Ui.PressedOrReleased += (_, down) => Ui.CurrentPointer!.SuppressClick = !down; break;
             case "destroy": a.Destroy(); break;
             case "wait": break;
+            case "rest": Step(30); break;
             default: Touch(fingerPosition + new Vector2(int.Parse(step), 0), TouchPhase.Moved); return;
         }
         Step();
