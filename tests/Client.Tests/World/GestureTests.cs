@@ -489,6 +489,24 @@ public class GestureTests : ClientTest
         Assert.Contains(Ui.Root.GetAllInChildren<Label>(), label => label.Text == Texts.Get("UI/World/Forest"));
     }
 
+    /// <summary>The instruction to hold the finger first is only for a player who drags too early.</summary>
+    [Fact]
+    public void A_tap_that_slips_draws_a_path_without_an_instruction()
+    {
+        Scene.Reset();
+        var cell = Grid.GetCellPosCenter(Enumerable.Range(0, 10000).First(cell => Grid.CellsAvailable(Grid.GetFootprint(cell))));
+        CameraController.I.LookAt(cell);
+        var (state, instructions) = (TileDrawingState.Create(GameScenes.Edit_Mode_Roads), 0);
+        state.MovedTooSoon += () => instructions++;
+        StatesController.I.SetState(state);
+        Wait(1);
+        var (finger, start) = (new Finger(Host, Player), Finger.ToScreen(cell));
+        finger.Drag(start, start + new Vector2(18, 0));
+        Assert.Equal((1, 0), (RoadController.I.Drawn.Count, instructions));
+        finger.Drag(start, start + new Vector2(18, 0), start + new Vector2(60, 0));
+        Assert.Equal((1, 1), (RoadController.I.Drawn.Count, instructions));
+    }
+
     [Fact]
     public void The_shovel_says_why_it_cannot_remove_anything()
     {

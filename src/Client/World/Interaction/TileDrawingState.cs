@@ -187,7 +187,8 @@ public sealed class TileDrawingState : AbstractState
     {
         if (!isStroking)
         {
-            if (!isTouchDone) MovedTooSoon?.Invoke();
+            if (isTouchDone || TouchController.CanBeTap) return;
+            MovedTooSoon?.Invoke();
             isTouchDone = true;
             return;
         }
