@@ -21,6 +21,9 @@ public class BuildingSelectedState : AbstractState
     /// <summary>Row and column of the building's origin cell at the beginning of a touch.</summary>
     (int Row, int Col) startCell;
 
+    /// <summary>The last flight back to the building, after the player had scrolled away from it. Null before the first one.</summary>
+    Tween? returnFlight;
+
     /// <summary>True if the present touch began on the building, so that a drag moves it.</summary>
     bool isDragging;
 
@@ -120,13 +123,13 @@ public class BuildingSelectedState : AbstractState
 
     /// <summary>
     /// Puts the building down, if it fits. Otherwise it shakes, and the player is told why. If the player has scrolled away from it, the
-    /// camera returns to it first, and the next tap puts it down.
+    /// camera returns to it first. A tap after that puts it down.
     /// </summary>
     public override void Accept()
     {
         var camera = CameraController.I;
-        var isInView = camera.IsInView(Element.RealCenter);
-        if (!isInView && !camera.IsGliding) camera.GlideTo(Element.RealCenter);
+        var isInView = camera.IsInView(Element.RealCenter) && returnFlight?.IsRunning != true;
+        if (!isInView && !camera.IsGliding) returnFlight = camera.GlideTo(Element.RealCenter);
         if (!Element.CanBePutDown()) ShowNoRoom(Element.Footprint);
         else if (isInView) PlaceElement();
     }
