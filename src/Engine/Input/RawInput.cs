@@ -62,21 +62,21 @@ static class RawInput
             down ? TouchPhase.Began : TouchPhase.Ended));
 
     /// <summary>
-    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. The end of a drag is where the
-    /// mouse is now, but after a tap the mouse may have moved on.
+    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. A hand that was almost at rest has
+    /// tapped or dropped something, and only then moved on. A swipe ends where the mouse is now.
     /// </summary>
-    /// <param name="tapPosition">Where the button was released if it was a tap.</param>
+    /// <param name="restPosition">Where the button was released if the hand was almost at rest.</param>
     /// <param name="newPosition">Where the cursor is now.</param>
-    public static void QueueLeftRelease(Vector2 tapPosition, Vector2 newPosition)
+    public static void QueueLeftRelease(Vector2 restPosition, Vector2 newPosition)
     {
-        var isDrag = Ui.Pointers.Any(static pointer => pointer is { Id: 0, HasMoved: true, IsReleased: false });
-        var hasMovedOn = !isDrag && tapPosition != newPosition;
-        if (hasMovedOn) QueueButton(0, false, tapPosition);
+        var isSwipe = Ui.Pointers.Any(static pointer => pointer is { Id: 0, IsFast: true, IsReleased: false });
+        var hasMovedOn = !isSwipe && restPosition != newPosition;
+        if (hasMovedOn) QueueButton(0, false, restPosition);
         QueueCursorMove(newPosition);
         if (!hasMovedOn) QueueButton(0, false, newPosition);
     }
 
-    /// <summary>Adds an event of a finger, from a test or a touch screen.</summary>
+    /// <summary>Adds an event of a finger. Only tests do that: the window reports a finger on a touch screen as the mouse.</summary>
     public static void QueueTouch(int id, Vector2 position, TouchPhase phase) =>
         pendingEvents.Enqueue(new(EventKind.Touch, id, position, phase));
 

@@ -98,6 +98,7 @@ public static partial class Ui
         pointer.Position = touch.Position;
         pointer.MovedSincePress += movement;
         if (Clock.Time < pointer.PressTime + SlipSeconds) pointer.Slip = pointer.MovedSincePress;
+        pointer.IsFast = movement.Length() >= DragThreshold;
         pointer.HasMoved |= pointer.MovedSincePress.Length() >= DragThreshold;
         pointer.UiPosition = new(ToUiPosition(touch.Position), 0);
         pointer.HoveredNode = FindNodeAt(touch.Position);

@@ -36,14 +36,15 @@ public class TouchTests : EngineTest
 
     /// <summary>The window reports both together, without their order.</summary>
     [Theory]
-    [InlineData(9, 19)]
-    [InlineData(30, 500)]
-    public void A_tap_ends_before_the_mouse_moves_on_but_a_drag_ends_where_the_mouse_is(int movement, int end)
+    [InlineData(9, 0, 19)]
+    [InlineData(30, 1, 40)]
+    [InlineData(30, 0, 500)]
+    public void A_tap_or_drop_ends_before_the_mouse_moves_on_but_a_swipe_ends_where_the_mouse_is(int movement, int framesAtRest, int end)
     {
         RawInput.QueueButton(0, true, new(10, 0));
         Step();
         RawInput.QueueCursorMove(new(10 + movement, 0));
-        Step();
+        Step(1 + framesAtRest);
         RawInput.QueueLeftRelease(Input.CursorPosition, new(500, 0));
         Assert.Equal($"0 Ended {end}", DescribeNextFrame());
         Assert.Equal(500, Input.CursorPosition.X);

@@ -165,6 +165,8 @@ public sealed class TouchController : Component
         if (!hasLeftTapArea && DragOffset.Length() > MaxTapMovement * Display.Height) LeaveTapArea();
         // The end of a tap on a sign must not stop the camera, which may have begun to fly to the sign's building.
         var movesMap = startedOnSign ? hasLeftTapArea || !isLast : !startedOnUi;
+        // Letting go does not slow down the map.
+        movesMap &= !isLast || position != lastPosition;
         if (hasDragged && !isMultiTouch && movesMap) CameraController.I.Drag(lastPosition, position);
         if (hasDragged && !isMultiTouch && !startedOnUi) State?.OnDrag();
         lastPosition = position;
