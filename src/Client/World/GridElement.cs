@@ -154,15 +154,6 @@ public abstract class GridElement : Component, ITapTarget
     /// <summary>True if it would fit with its origin cell at row x and column y, turned as it is. Only for a lifted object.</summary>
     public bool CanBePutDown(int x, int y) => Grid.CellsAvailable(GetFootprintAt(x, y, Angle));
 
-    /// <summary>
-    /// True if it would fit after another turn, with its origin cell at row x and column y before that. Checks only the cells after the
-    /// turn.
-    /// </summary>
-    public bool HasRoomToTurn(int x, int y) =>
-        GetFootprintAt(x, y, Angle) is var footprint
-        && Grid.CellsAvailable(new(footprint.Left, footprint.Bottom,
-            footprint.Left + footprint.Top - footprint.Bottom, footprint.Bottom + footprint.Right - footprint.Left));
-
     /// <summary>Moves its origin cell to the cell at a position in the world. At the grid's edge, that is the nearest cell.</summary>
     public void MoveToWorldPos(Vector3 position)
     {
