@@ -75,6 +75,8 @@ public sealed class TouchController : Component
     /// <summary>True if there was ever more than one finger during this touch.</summary>
     bool isMultiTouch;
 
+    static TouchController() => Host.Starting += () => (heldSeconds, hasLeftTapArea) = (0, false);
+
     /// <summary>The active state. Null until the game has started.</summary>
     static AbstractState? State => StatesController.I.state;
 
