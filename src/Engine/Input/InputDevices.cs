@@ -78,6 +78,8 @@ static class InputDevices
         var pressPosition = newPosition - movement * new Vector2(pixelsPerPoint, -pixelsPerPoint);
         // If the mouse has moved on after a click, the click was probably where the mouse was before. Not so after a quick flick.
         var isFlick = Raylib.GetGestureDetected() is Gesture.SwipeLeft or Gesture.SwipeRight or Gesture.SwipeUp or Gesture.SwipeDown;
+        // The library takes a short drag for a flick even if the mouse has come to rest since.
+        isFlick &= !Ui.Pointers.Any(static pointer => pointer is { Id: 0, HasMoved: true, IsFast: false, IsReleased: false });
         var hasMovedOn = !isFlick && Vector2.Distance(movement, mousePosition) < 0.5f;
         if (HasMissedClick())
         {
