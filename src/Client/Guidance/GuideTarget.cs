@@ -15,6 +15,9 @@ readonly record struct ResolvedTarget(Rect Bounds, IReadOnlyList<Vector2> Points
     public Component? WorldObject => WorldObjects?[0];
 
     public ResolvedTarget(Rect bounds, Node? widget = null) : this(bounds, [bounds.Center], widget) { }
+
+    /// <summary>True if the object belongs to the target. An area in the zoo contains everything.</summary>
+    public bool IsPart(Component? worldObject) => WorldObjects == null || worldObject != null && WorldObjects.Contains(worldObject);
 }
 
 /// <summary>

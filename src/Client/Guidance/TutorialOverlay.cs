@@ -188,15 +188,17 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
         spotlight.Node.Active = !isSuspended;
         buttonLayer?.Active = !isSuspended && CanContinue;
         gestureDemo?.Active = !isSuspended;
-        hand?.Active = !isSuspended && resolved != null;
-        var litArea = resolved is { } reachable ? step!.Target!.GetLitBounds(reachable) : default(Rect?);
+        // Darkness, hand and guide wait until the camera has stopped. Before that, the light would fall on something else.
+        var isGliding = CameraController.I.IsGliding && resolved is { Widget: null };
+        if (isGliding) spotlight.StartGathering();
+        hand?.Active = !isSuspended && !isGliding && resolved != null;
+        var litArea = resolved is { } reachable && !isGliding ? step!.Target!.GetLitBounds(reachable) : default(Rect?);
         if (continueButton.Exists()) PlaceContinueButton(litArea);
         // A tooltip about the target may reach into the dark area.
-        spotlight.ContinueLighting(litArea, step == null || Tooltip.IsOpen ? 0 : darknessByMode[(int)step.Mode] * DarknessFactor,
+        spotlight.ContinueLighting(litArea, step == null || isGliding || Tooltip.IsOpen ? 0 : darknessByMode[(int)step.Mode] * DarknessFactor,
             step?.Mode == TutorialStepMode.Watch ? null : resolved is { Widget: null } || litArea == resolved?.Bounds,
             isOnScreen: resolved is { Widget: not null });
-        // The guide waits until the camera has stopped. Before that, she could stand in front of the target.
-        var isWaiting = isSuspended || CameraController.I.IsGliding && resolved is { Widget: null };
+        var isWaiting = isSuspended || isGliding;
         character.ContinueActing(isWaiting || step == null ? "" : step.Term, litArea,
             isCheering: !isWaiting && (Clock.Time < cheerEndTime || step?.Mode == TutorialStepMode.Watch),
             continueButton.Exists() ? GuideTarget.BoundsOf(continueButton!.Node) : null);
