@@ -195,7 +195,8 @@ sealed class TutorialOverlay : Component, IHoverHandler, IClickHandler
         var litArea = resolved is { } reachable && !isGliding ? step!.Target!.GetLitBounds(reachable) : default(Rect?);
         if (continueButton.Exists()) PlaceContinueButton(litArea);
         // A tooltip about the target may reach into the dark area.
-        spotlight.ContinueLighting(litArea, step == null || isGliding || Tooltip.IsOpen ? 0 : darknessByMode[(int)step.Mode] * DarknessFactor,
+        spotlight.ContinueLighting(litArea,
+            step == null || isGliding || Tooltip.IsOpen ? 0 : darknessByMode[(int)step.Mode] * DarknessFactor,
             step?.Mode == TutorialStepMode.Watch ? null : resolved is { Widget: null } || litArea == resolved?.Bounds,
             isOnScreen: resolved is { Widget: not null });
         var isWaiting = isSuspended || isGliding;

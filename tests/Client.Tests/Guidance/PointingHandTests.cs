@@ -128,7 +128,7 @@ public class PointingHandInZooTests : ClientTest
         CameraController.I.JumpTo((building.RealCenter, 60));
         var cover = new Node("cover", Ui.Root);
         cover.Add<Panel>().Depth = 50;
-        cover.Add<HitBox>().Size = new(500, 400);
+        cover.Add<HitBox>().Size = new(600, 560);
         var hand = PointingHand.PointAt(TutorialCommands.BuildingTarget(building.type)).Node.FindChild("hand")!;
         Wait(1, 0.1f);
         Assert.NotEqual(building, WorldPicking.FindAt<GridElement>(Finger.Middle(hand)));
