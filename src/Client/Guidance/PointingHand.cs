@@ -24,7 +24,7 @@ sealed class PointingHand : Component
     /// <summary>How far the fingertip reaches into a widget: 0 is its edge, 1 its center.</summary>
     const float WidgetInset = 0.2f;
 
-    /// <summary>On a large widget, the fingertip is no farther than this from the center.</summary>
+    /// <summary>On a large widget, the fingertip is no farther than this from the center, unless it would cover a text there.</summary>
     const float MaxCenterDistance = 90;
 
     /// <summary>What is this close in front of the finger seems to be the target.</summary>
@@ -53,8 +53,12 @@ sealed class PointingHand : Component
     /// <summary>The pause between two looks at whether the hand still touches a target in the zoo.</summary>
     const float CheckPauseSeconds = 0.2f;
 
+    /// <summary>Half the width of the fingertip, in UI units.</summary>
+    const float FingertipRadius = 12;
+
     /// <summary>Points on the edge of the fingertip, in UI units. A gap between the bars of a fence is too narrow for a tap.</summary>
-    static readonly Vector2[] fingertipOffsets = [new(-12, 0), new(12, 0), new(0, -12), new(0, 12)];
+    static readonly Vector2[] fingertipOffsets =
+        [new(-FingertipRadius, 0), new(FingertipRadius, 0), new(0, -FingertipRadius), new(0, FingertipRadius)];
 
     /// <summary>Points on the fist and the wrist of the upright hand, from the fingertip, in UI units.</summary>
     static readonly Vector2[] fist = [new(-2, -50), new(-34, -75), new(6, -75), new(-34, -105), new(0, -105), new(-40, -130)];
@@ -122,6 +126,8 @@ sealed class PointingHand : Component
     {
         var visiblePoint = FindVisiblePoint(bounds.Center, widget);
         if (visiblePoint != bounds.Center) return new(visiblePoint, Vector2.Normalize(bounds.Center - visiblePoint));
+        var textWidth = widget.GetAllInChildren<Label>().Select(GuideTarget.BoundsOf).DefaultIfEmpty().Aggregate(Rect.Union).Width;
+        var maxDistance = Math.Max(MaxCenterDistance, textWidth / 2 + FingertipRadius);
         // The hand keeps its rotation when the content of the screen changes, but not when the widget moves too close to the edge for it.
         if (chosenRotation.Widget != widget || !IsInView(GetPose(chosenRotation.Degrees)))
         {
@@ -137,7 +143,7 @@ sealed class PointingHand : Component
         {
             var direction = Rotate(GetUpwardDirection(bounds.Center), degrees);
             var edgeDistance = Math.Min(bounds.Width / MathF.Abs(direction.X), bounds.Height / MathF.Abs(direction.Y)) / 2;
-            return new(bounds.Center - Math.Min((1 - WidgetInset) * edgeDistance, MaxCenterDistance) * direction, direction);
+            return new(bounds.Center - Math.Min((1 - WidgetInset) * edgeDistance, maxDistance) * direction, direction);
         }
     }
 
