@@ -30,6 +30,18 @@ public class ModelTests
         });
     }
 
+    /// <summary>The shadow has a convex outline. Without a dark inside, a light patch would show in the notch.</summary>
+    [Fact]
+    public void The_ground_in_a_notch_of_a_part_is_in_its_shadow()
+    {
+        var part = new MeshBuilder().Extrude((0, 0, 0), [(0, 0), (2, 2), (-2, 2), (-2, -2), (2, -2)], 1, Palette.Red);
+        var shadow = part.Build(DetailLevel.Near).ContactShadow!.Value!;
+        Assert.Contains(shadow.Triangles.Chunk(3), t => Contains([.. t.Select(i => shadow.Vertices[i])], new(1.5f, 0, 0.1f)));
+
+        static bool Contains(Vector3[] corners, Vector3 point) =>
+            Enumerable.Range(0, 3).All(i => Vector3.Cross(corners[(i + 1) % 3] - corners[i], point - corners[i]).Y >= 0);
+    }
+
     /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
     [Theory]
     [InlineData("Elephant_Savanna_Big")]
