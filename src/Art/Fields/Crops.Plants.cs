@@ -92,7 +92,7 @@ static partial class Crops
                 {
                     var (offset, size) = (FromAngle(i * 2.4) * (0.9 - i % 2 * 0.25) + (0, 0.4 + i % 2 * 0.35, 0),
                         stage == 3 ? 0.17 : 0.34 - i % 3 * 0.05);
-                    s.Cap(offset * (radius, height, radius) * 0.95, (size, size, size), stage == 3 ? blossom : i == 4 ? unripe : berry,
+                    s.AddFruit(offset * (radius, height, radius) * 0.95, (size, size, size), stage == 3 ? blossom : i == 4 ? unripe : berry,
                         offset + (0, 0.4, 0), 74);
                 });
         };
