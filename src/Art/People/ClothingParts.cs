@@ -35,10 +35,14 @@ static class ClothingParts
         .Box(Face.PointAt(HeadCenter, HeadRadius, 0, -0.02) + (0, 0, 0.03), (0.1, 0.03, 0.02), frame, "Head", bevel: 0);
 
     /// <summary>A cap with a visor in front.</summary>
-    public static Action<MeshBuilder> Cap(Color color) => mesh => mesh
+    /// <param name="visorTilt">
+    /// How far the visor points down, in degrees. Seen from above, as in the zoo, it has to point up, or it hides the face.
+    /// </param>
+    public static Action<MeshBuilder> Cap(Color color, double visorTilt = -8) => mesh => mesh
         .Cap(HeadCenter + (0, 0.13, -0.11), (0.54, 0.47, 0.54), color, (0, 1, -0.1), 90, "Head", smoothness: 2)
-        .Cap(HeadCenter + (0, 0.15, 0.36), (0.34, 0.07, 0.25), color.Darker(0.14f), (0, 1, 0), 90, "Head", (-8, 0, 0))
-        .Cap(HeadCenter + (0, 0.15, 0.36), (0.34, 0.03, 0.25), color.Darker(0.25f), (0, -1, 0), 90, "Head", (-8, 0, 0), nearOnly: true)
+        .Cap(HeadCenter + (0, 0.15, 0.36), (0.34, 0.07, 0.25), color.Darker(0.14f), (0, 1, 0), 90, "Head", (visorTilt, 0, 0))
+        .Cap(HeadCenter + (0, 0.15, 0.36), (0.34, 0.03, 0.25), color.Darker(0.25f), (0, -1, 0), 90, "Head",
+            (visorTilt, 0, 0), nearOnly: true)
         .Cap(HeadCenter + (0, 0.57, -0.12), (0.07, 0.05, 0.07), White, (0, 1, 0), 74, "Head");
 
     /// <param name="backTilt">How far the hat leans back, in degrees.</param>

@@ -33,7 +33,7 @@ public static class Portraits
         ["avatar_zookeeper"] = new()
         {
             Skin = DarkSkin, Hair = BlackHair, Shirt = "C9A66B", ShortSleeves = true,
-            Extras = [ClothingParts.Cap(forest), ClothingParts.Scarf(forest)]
+            Extras = [ClothingParts.Cap(forest, visorTilt: 12), ClothingParts.Scarf(forest)]
         },
 
         ["Cook"] = new()
@@ -44,7 +44,7 @@ public static class Portraits
         ["Janitor"] = new()
         {
             Skin = DarkSkin, Hair = GreyHair, Shirt = "8CC9F0", Stoutness = 1.15,
-            Extras = [ClothingParts.Cap(Denim), ClothingParts.Dungarees(Denim, 1.15), ClothingParts.Moustache(GreyHair)]
+            Extras = [ClothingParts.Cap(Denim, visorTilt: 12), ClothingParts.Dungarees(Denim, 1.15), ClothingParts.Moustache(GreyHair)]
         },
         ["Maria"] = new()
         {
@@ -54,7 +54,7 @@ public static class Portraits
         ["Repairer"] = new()
         {
             Hair = RedHair, Shirt = Yellow, ShortSleeves = true,
-            Extras = [ClothingParts.Ponytail(RedHair, Teal), ClothingParts.Cap(Red), ClothingParts.Dungarees(Teal)]
+            Extras = [ClothingParts.Ponytail(RedHair, Teal), ClothingParts.Cap(Red, visorTilt: 12), ClothingParts.Dungarees(Teal)]
         },
         ["Holidayhost"] = new() { Skin = TanSkin, Hair = blond, Shirt = Blue, ShortSleeves = true, Extras = [Sunglasses(Orange), Garland] },
         ["Tom"] = new() { Hair = Orange, Shirt = White, Stripe = Red, Extras = [ClothingParts.Curls(Orange), RedNose, Bowler] },
