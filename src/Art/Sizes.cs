@@ -11,8 +11,8 @@ public static class Sizes
     public const float PersonScale = 1.75f;
     public const float CarScale = 1.35f;
 
-    /// <summary>The scale of a bowl for each unit of the animal's height.</summary>
-    public const float BowlScalePerHeight = 0.28f;
+    /// <summary>The height of the food and the water in a bowl, at a scale of 1.</summary>
+    public const float BowlFoodHeight = 0.9f;
 
     /// <summary>Visitors are 3.5 units tall.</summary>
     public const float DoorHeight = 3.8f;

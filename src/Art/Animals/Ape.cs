@@ -40,7 +40,7 @@ sealed record Ape
     public Action<MeshBuilder, Ape>? AddExtras { get; init; }
 
     static readonly Color gorilla = "535064";
-    static readonly Color silver = "B9BECB";
+    static readonly Color silver = "7C7E90";
     static readonly Color monkey = "A8683C";
     static readonly Color peach = "FFD3A8";
 
@@ -97,8 +97,9 @@ sealed record Ape
             var (lyingPitch, lyingHeight) = (Math.Atan2(Chest.Y - HipHeight, Chest.Z - Rump.Z), HalfWidth * 0.86);
             var bodyDrop = HipHeight - Rump.Z * Math.Sin(lyingPitch) - lyingHeight;
             return new(
-                EatingNeckPitch: 32,
-                EatingNeckDrop: (float)(ShoulderHeight * 0.2),
+                EatingNeckPitch: EatingNeckPitch,
+                EatingHeadPitch: 16,
+                EatingNeckDrop: (float)(EatingHeadCenter.Y - HeadRadius.Y * 0.95 - FoodHeight),
                 LyingBodyDrop: (float)bodyDrop,
                 LyingBodyPitch: (float)double.RadiansToDegrees(lyingPitch),
                 SleepingNeckPitch: 50,
@@ -111,6 +112,15 @@ sealed record Ape
                 GreetingLegLift: 95);
         }
     }
+
+    /// <summary>How far the neck bends when it eats, in degrees.</summary>
+    const int EatingNeckPitch = 40;
+
+    /// <summary>Where the head is when the neck is bent to eat, but has not sunk yet.</summary>
+    Xyz EatingHeadCenter => Chest + Quadruped.RotateAroundX(HeadCenter + Chest * -1, EatingNeckPitch);
+
+    /// <summary>The height of the food in its bowl, which grows with the animal.</summary>
+    double FoodHeight => (HeadCenter.Y + HeadRadius.Y) * 0.23;
 
     /// <summary>Where the neck begins, between the shoulders.</summary>
     Xyz Chest => (0, ShoulderHeight * 0.94, Length * 0.4);
@@ -127,15 +137,16 @@ sealed record Ape
 
     public Xyz HeadCenter => (0, ShoulderHeight + HeadRadius.Y * 0.62, Length * 0.5 + HeadRadius.Z * 0.62);
 
-    /// <summary>Builds the ape with its joints, and with the markers "Head" and "FeedPlace", where its bowl stands.</summary>
+    /// <summary>Builds the ape with its joints, and with the markers "Head" and "FeedPlace", where its mouth meets the food.</summary>
     public MeshBuilder Build()
     {
         var (chest, rump) = (Chest, Rump);
         var mesh = new MeshBuilder()
             .Joint("Body", (0, HipHeight, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadCenter, "Neck").Joint("Tail", rump, "Body")
-            .AddMarker("Head", HeadCenter).AddMarker("FeedPlace", (0, 0, HeadCenter.Z + HeadRadius.Z))
+            .AddMarker("Head", HeadCenter).AddMarker("FeedPlace", (0, FoodHeight, EatingHeadCenter.Z + HeadRadius.Z * 0.8))
             .Loft(Torso.Points, Torso.Radii, [CoatColor], "Body",
-                shade: (up, along, coat) => up > -0.4f && along is > 0.1f and < 0.6f ? BackColor ?? coat : coat);
+                shade: (up, along, coat) => along is > 0.1f and < 0.6f && BackColor is { } back
+                    ? Color.Lerp(coat, back, Math.Clamp(1.3f * up, 0, 1)) : coat);
         AddLimbs(mesh);
         AddFace(mesh);
         if (Tail != null) mesh.Add(Tail, rump, joint: "Tail");

@@ -104,14 +104,20 @@ static class GroundParts
 
     /// <summary>
     /// Two tufts of grass. Each blade is a single triangle that faces the camera, which is enough because enclosures are never rotated.
+    /// The marker "Grass" is between them.
     /// </summary>
     public static MeshBuilder GrassBlades(Color color, double size) => new MeshBuilder().Repeat(6, (s, i) =>
     {
         double side = i % 3 - 1, shift = i / 3 * 1.1;
         s.Polygon([GetPoint(0.2 * side - 0.2, 0), GetPoint(0.62 * side, side == 0 ? 1.2 : 0.8), GetPoint(0.2 * side + 0.2, 0)],
             color.Lighter(0.12f * (i / 3)));
-        Xyz GetPoint(double right, double up) => (-0.7 * right * size + shift, up * size, 0.7 * right * size + 0.4 * shift);
-    });
+        // The outer blades stand farther back, so that the tuft has a round foot.
+        Xyz GetPoint(double right, double up)
+        {
+            var back = 1.5 * right * right;
+            return ((-0.7 * right - 0.7 * back) * size + shift, up * size, (0.7 * right - 0.7 * back) * size + 0.4 * shift);
+        }
+    }).AddMarker("Grass", (0.55, 0, 0.22));
 
     public static MeshBuilder FlowerPatch(Color color) => new MeshBuilder().Repeat(4, (s, i) => s
         .Add(Patch(0.5 - 0.05 * i, 0.5 - 0.05 * i, color.Lighter(0.1f * i), 5), (0.75 * Math.Sin(i * 2.4), 0, 0.75 * Math.Cos(i * 2.4))));

@@ -106,6 +106,10 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>See <see cref="WalkArea"/>. Null before it is measured.</summary>
     Bounds? walkArea;
 
+    /// <summary>Where tufts of grass grow on the ground, in the world.</summary>
+    public IEnumerable<Vector3> GrassPositions =>
+        View.Children[0].Children.Where(marker => marker.Name == "Grass").Select(marker => marker.Position);
+
     /// <summary>Parts of the ground that animals leave free, because something will stand there.</summary>
     readonly List<Bounds> reservedGround = [];
 
