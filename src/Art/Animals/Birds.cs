@@ -24,7 +24,7 @@ static class Birds
 
     /// <summary>A penguin leans far forward to eat, and looks ahead.</summary>
     static AnimalMotion PenguinMotion => new(EatingNeckPitch: 0, EatingHeadPitch: 18, EatingNeckDrop: 0, LyingBodyDrop: 0.05f,
-        SleepingNeckPitch: 22, StepCycleSeconds: 0.8f, EatingBodyPitch: 70, WalkingRoll: 9);
+        SleepingNeckPitch: 22, StepCycleSeconds: 0.8f, EatingBodyPitch: 66, WalkingRoll: 9);
 
     /// <summary>The joints and markers of a bird.</summary>
     /// <param name="wing">The position of the right wing.</param>
