@@ -145,8 +145,8 @@ sealed record Ape
             .Joint("Body", (0, HipHeight, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadCenter, "Neck").Joint("Tail", rump, "Body")
             .AddMarker("Head", HeadCenter).AddMarker("FeedPlace", (0, FoodHeight, EatingHeadCenter.Z + HeadRadius.Z * 0.8))
             .Loft(Torso.Points, Torso.Radii, [CoatColor], "Body",
-                shade: (up, along, coat) => along is > 0.1f and < 0.6f && BackColor is { } back
-                    ? Color.Lerp(coat, back, Math.Clamp(1.3f * up, 0, 1)) : coat);
+                shade: (up, along, coat) => Color.Lerp(coat, BackColor ?? coat, // strongest behind the shoulders, and it fades to all sides
+                    Math.Clamp(1.3f * up, 0, 1) * Math.Max(0, 1 - 2 * Math.Abs(along - 0.375f))));
         AddLimbs(mesh);
         AddFace(mesh);
         if (Tail != null) mesh.Add(Tail, rump, joint: "Tail");
