@@ -97,8 +97,8 @@ static class LargeAnimals
             {
                 var (sin, cos) = Math.SinCos(i * 0.6);
                 Xyz foot = (side * (body.Width / 2 - legRadius * 0.95), 0, body.Length * z + legRadius * 0.42);
-                mesh.Cap(foot + (sin * legRadius, legRadius * 0.56, cos * legRadius * 1.13),
-                    (legRadius * 0.28, legRadius * 0.3, legRadius * 0.16), body.CoatColor.Lighter(0.5f),
+                mesh.Cap(foot + (sin * legRadius * 1.12, legRadius * 0.3, cos * legRadius * 1.27),
+                    (legRadius * 0.28, legRadius * 0.28, legRadius * 0.16), body.CoatColor.Lighter(0.5f),
                     (sin, 0.2, 1), 74, legJoint, nearOnly: true);
             }
     }
