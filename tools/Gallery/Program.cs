@@ -8,6 +8,8 @@ using Gallery;
 //   gallery orders tasks     only these screens
 //   gallery tour             every screen in windows of four shapes and in two languages, on sheets of nine
 //   gallery views level22    a packaged zoo through the game's camera, near and far
+//   gallery near animals     everything of a kind in the largest zoo, from as near as players get: buildings, enclosures, decorations, fields,
+//                            forest, animals (fed, washed, asleep ...) or people; "near animals lion" shows only what has "lion" in its name
 //   gallery visits 1A        the way to another player's zoo and back
 //   gallery keeper-bakery    the shopkeeper of a shop in all animations
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws only one
@@ -28,7 +30,7 @@ using Gallery;
 var arguments = args.ToList();
 var outputFolder = TakeOption("--out") ?? "artifacts/gallery";
 var language = TakeOption("--language");
-var windowSize = (TakeOption("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+var windowSize = (TakeOption("--size") ?? (arguments.Contains("near") ? "1920x1080" : "1280x720")).Split('x').Select(int.Parse).ToArray();
 var quiz = arguments.Remove("--quiz");
 var mergeFamilies = Models.Families["merge"].GroupBy(piece => piece.Name[..piece.Name.LastIndexOf('_')])
     .ToDictionary(family => family.Key, family => family.ToList());
@@ -57,6 +59,11 @@ using var host = new Host(new HostOptions
 Languages.Register();
 if (language != null) Scene.SetLanguage(language);
 if (arguments.Remove("tour")) Tour.Capture(host, outputFolder);
+if (arguments.Remove("near"))
+{
+    new Near(host, outputFolder, filter: arguments.ElementAtOrDefault(1) ?? "").Capture(arguments[0]);
+    return 0;
+}
 var pictures = arguments.Remove("views") ? Views.Capture(host, arguments.Single())
     : arguments.Remove("visits") ? Visits.Capture(host, arguments.Single()) : null;
 if (pictures != null)
