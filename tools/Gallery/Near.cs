@@ -13,7 +13,7 @@ sealed class Near(Host host, string folder, string filter)
 {
     const float FrameSeconds = 0.1f;
     /// <summary>What comes into sight takes this long to blend from its last pose to the present one.</summary>
-    const float BlendSeconds = 0.3f;
+    const float BlendSeconds = 0.5f;
     /// <summary>People stay this long at each kind of seat before the camera goes on to the next.</summary>
     const float SecondsPerSeat = 60;
     /// <summary>In this time, each animal has slept, played and greeted, with few exceptions.</summary>
@@ -81,7 +81,8 @@ sealed class Near(Host host, string folder, string filter)
 
     void CaptureForest()
     {
-        foreach (var plot in Scenes.FindAll<ExpansionGridElement>()) AddThing("forest", plot.type, plot.RealCenter, columns: 1);
+        foreach (var plot in Scenes.FindAll<ExpansionGridElement>().Where(plot => plot.IsReachable))
+            AddThing("forest", plot.type, plot.RealCenter, columns: 1);
     }
 
     /// <summary>Each animal at its bowl, while it is washed and treated, and in all that it does by itself.</summary>
