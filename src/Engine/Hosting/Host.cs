@@ -220,7 +220,7 @@ public sealed class Host : IDisposable
         ended = true;
         Files.LimitWaitingAtEnd();
         Hooks.CallHook(Hook.Quit, true);
-        if (remembersPlacement) Window.SavePlacement();
+        if (remembersPlacement) Monitors.SavePlacement();
         Files.WaitForWrites();
         Files.RaisePendingEvents(); // the game may save for its next start whether its last writes failed
         SavedValues.Save();
