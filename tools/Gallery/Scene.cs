@@ -435,10 +435,15 @@ sealed record Scene(string Name, Action Open)
         return CaptureWindow(host, SettleFrames);
     }
 
-    /// <summary>Runs some frames, and more until all pictures are drawn, and returns the picture in the window.</summary>
+    /// <summary>Runs some frames, and more until all pictures have faded in, and returns the picture in the window.</summary>
     public static SKImage CaptureWindow(Host host, int frames)
     {
-        for (var i = 0; i < frames || Ui.HasMissingPictures; i++) host.Step(0.15f);
+        const int FadeFrames = 2;
+        for (var (i, completeFrames) = (0, 0); i < frames || completeFrames < FadeFrames; i++)
+        {
+            host.Step(0.15f);
+            completeFrames = Ui.HasMissingPictures ? 0 : completeFrames + 1;
+        }
         return CaptureWindow(host);
     }
 
