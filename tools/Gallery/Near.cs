@@ -4,8 +4,8 @@ using com.bcv.qx.entity.PlayerState;
 namespace Gallery;
 
 /// <summary>
-/// Captures everything in the largest zoo from as near as players get, on sheets of one or four pictures. Buildings that do not fit into the
-/// window are captured from a little farther away.
+/// Captures everything in the largest zoo from as near as players get, on sheets of one or four pictures. Buildings that do not fit into
+/// the window are captured from a little farther away.
 /// </summary>
 /// <param name="folder">Where the sheets are written.</param>
 /// <param name="filter">Only what has this text in its name is captured; empty for everything.</param>
@@ -22,7 +22,7 @@ sealed class Near(Host host, string folder, string filter)
     const float SecondsOfCare = 18;
 
     /// <summary>The subjects that can be captured, by the word that stands for them.</summary>
-    public static readonly Dictionary<string, Action<Near>> Subjects = new()
+    static readonly Dictionary<string, Action<Near>> subjects = new()
     {
         ["buildings"] = near => near.CaptureBuildings("buildings",
             building => building is not (AnimalsGridElement or DecorationGridElement or FieldGridElement)),
@@ -43,15 +43,16 @@ sealed class Near(Host host, string folder, string filter)
     /// <summary>The animals and people that were captured, each with what it did.</summary>
     readonly HashSet<(string Name, string Action)> captured = [];
 
-    /// <summary>Enters the zoo and captures one of the <see cref="Subjects"/>.</summary>
+    /// <summary>Enters the zoo and captures one of the <see cref="subjects"/>.</summary>
     public void Capture(string subject)
     {
+        var captureSubject = subjects[subject];
         Views.EnterZoo(host, subject == "forest" ? Scene.Zoo : "1A"); // the largest zoo has no forest left
         FabricUIController.RemoveAll();
         FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
         CameraController.I.Zoom(default, notches: 100);
         Run(2);
-        Subjects[subject](this);
+        captureSubject(this);
         foreach (var group in openSheets.Keys) SaveSheet(group);
     }
 
