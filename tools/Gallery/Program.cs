@@ -8,8 +8,8 @@ using Gallery;
 //   gallery orders tasks     only these screens
 //   gallery tour             every screen in windows of four shapes and in two languages, on sheets of nine
 //   gallery views level22    a packaged zoo through the game's camera, near and far
-//   gallery near animals     everything of a kind in the largest zoo, from as near as players get: buildings, enclosures, decorations, fields,
-//                            forest, animals (fed, washed, asleep ...) or people; "near animals lion" shows only what has "lion" in its name
+//   gallery near animals     all animals of the largest zoo from as near as players get: fed, washed, asleep and so on; or "buildings",
+//                            "enclosures", "decorations", "fields", "forest", "people"; "near animals lion" shows only lions
 //   gallery visits 1A        the way to another player's zoo and back
 //   gallery keeper-bakery    the shopkeeper of a shop in all animations
 //   gallery merge            every family of merge pieces; "gallery Sweets" draws only one
@@ -50,7 +50,7 @@ using var host = new Host(new HostOptions
 {
     WindowTitle = "Gallery",
     Hidden = true,
-    Antialias = true,
+    BestQuality = true,
     WindowSize = (windowSize[0], windowSize[1]),
     Clock = new TestClock(),
     Rng = new Rng(7),

@@ -21,6 +21,12 @@ public sealed class HostOptions
     /// <summary>True smooths edges, where a graphics card does it.</summary>
     public bool Antialias { get; init; }
 
+    /// <summary>
+    /// True draws as a good graphics card does, however long this machine takes for it: for programs that make pictures. Otherwise the
+    /// quality adapts to the speed of the machine.
+    /// </summary>
+    public bool BestQuality { get; init; }
+
     /// <summary>True opens the sound device.</summary>
     public bool Sound { get; init; }
 

@@ -24,7 +24,10 @@ public sealed class ModelViewportTests : EngineTest
             // The window library does not see variables that .NET sets.
             Assert.Equal(0, setenv("DISPLAY", $":{display.StandardOutput.ReadLine()}", overwrite: 1));
             Host.Dispose();
-            using var host = new Host(new HostOptions { WindowTitle = "Test", Hidden = true, Clock = TestClock, DataFolder = Folder });
+            using var host = new Host(new HostOptions
+            {
+                WindowTitle = "Test", Hidden = true, BestQuality = true, Clock = TestClock, DataFolder = Folder
+            });
             var mover = AddFigure("below", isPreloading: false);
             RunFrame();
             AddFigure("above", isPreloading: true);
