@@ -42,7 +42,6 @@ public class ModelTests
             Enumerable.Range(0, 3).All(i => Vector3.Cross(corners[(i + 1) % 3] - corners[i], point - corners[i]).Y >= 0);
     }
 
-    /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
     [Theory, MemberData(nameof(SleepingModels))]
     public void An_eating_animal_has_its_mouth_at_the_food_and_its_eyes_above_it(string name)
     {
@@ -58,6 +57,7 @@ public class ModelTests
         Assert.InRange(moved.Min(v => Vector3.Distance(v.At, food)), 0, 0.18f * mesh.Bounds.Size.Y);
     }
 
+    /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
     [Theory]
     [InlineData("Elephant_Savanna_Big")]
     [InlineData("Hippo_Big")]
