@@ -20,7 +20,7 @@ public class FreshStartTests : ClientTest
         "Routine.currentRound", "RoutineTcpNetworkModule.connectionCount",
         "UiRenderer.vertices", "UiRenderer.calls", "Ui.components",
         // These belong to the device or to the developer who uses it.
-        "Window", "WindowMessages", "X11", "Display", "InputDevices", "Input", "Assets", "Clipboard", "SoundDevice",
+        "Window", "Monitors", "WindowMessages", "X11", "Display", "InputDevices", "Input", "Assets", "Clipboard", "SoundDevice",
         "SingleInstance", "EngineLog", "LogManager", "LogConsole", "LogPage",
         // These are set by each start.
         "Clock", "Files", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.GetDefinition", "AppModel.OpenLoadingScreen",
