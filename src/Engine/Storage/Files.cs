@@ -22,9 +22,6 @@ public static class Files
     /// <summary>For a version that cannot be used. A number follows.</summary>
     const string BadSuffix = "~bad";
 
-    /// <summary>The file that keeps other copies of the program out of the folder.</summary>
-    const string LockName = "~lock";
-
     /// <summary>Reads and writes the files. Tests replace it to let writes fail.</summary>
     internal static Disk Disk { get; set; } = new();
 
@@ -71,12 +68,6 @@ public static class Files
     /// <summary>Null until the first file is written.</summary>
     static Thread? writerThread;
 
-    /// <summary>Keeps other copies of the program out of the folder while it is open. Null where no lock can be made.</summary>
-    static FileStream? lockFile;
-
-    /// <summary>True between <see cref="TryClaimFolder"/> and <see cref="ReleaseFolder"/>.</summary>
-    static bool isClaimed;
-
     /// <summary>Raised on the main thread when a file could not be written, with its name and the reason.</summary>
     public static event Action<string, Exception>? WriteFailed;
 
@@ -93,7 +84,7 @@ public static class Files
     public static string Folder { get; private set; } = "";
 
     /// <summary>True when another copy of the program uses the folder. This copy then writes nothing there.</summary>
-    public static bool IsFolderTaken { get; private set; }
+    public static bool IsFolderTaken => FolderLock.IsTaken;
 
     /// <summary>True for the player's own folder, false for one that was given at the start.</summary>
     public static bool IsDefaultFolder => Folder == DefaultFolder;
@@ -177,8 +168,7 @@ public static class Files
     public static bool TryClaimFolder(string? folder)
     {
         Folder = folder ?? DefaultFolder;
-        (isClaimed, IsFolderTaken) = (true, !TryLockFolder());
-        return !IsFolderTaken;
+        return FolderLock.TryClaim();
     }
 
     /// <summary>Writes each file slowly, for tests that kill the game meanwhile.</summary>
@@ -219,8 +209,7 @@ public static class Files
     internal static void ReleaseFolder()
     {
         WaitForWrites();
-        if (waitLimit != TimeSpan.Zero) lockFile?.Dispose(); // a disk that hangs does not let it close
-        (lockFile, isClaimed, IsFolderTaken) = (null, false, false);
+        FolderLock.Release(closesFile: waitLimit != TimeSpan.Zero);
     }
 
     /// <summary>Raises the events of the writing thread on the main thread.</summary>
@@ -444,7 +433,7 @@ public static class Files
         lock (writeLock)
             if (unreadablePaths.Contains(path)) throw new IOException("It could not be read, so nothing is written over it.");
         CreateFolder();
-        RestoreLock();
+        FolderLock.Restore();
         if (IsFolderTaken) throw new IOException("Another copy of the program has the folder.");
         var (file, bytes) = (ResolveLink(path), utf8.GetBytes(text));
         var hash = SHA256.HashData(bytes);
@@ -493,56 +482,8 @@ public static class Files
         pendingEvents.Enqueue(() => SafeCall.Raise(ForeignVersionKept, name, keptName));
     }
 
-    /// <summary>
-    /// Locks the folder again when the lock file has been deleted or replaced. If another copy of the program was faster, the folder is
-    /// taken.
-    /// </summary>
-    static void RestoreLock()
-    {
-        if (!isClaimed || IsFolderTaken || IsLockInPlace()) return;
-        lockFile?.Dispose(); // if the file is in place after all, it must not look like the lock of another copy
-        lockFile = null;
-        IsFolderTaken = !TryLockFolder();
-    }
-
-    /// <summary>
-    /// True if the lock file in the folder is the one that we have opened. Windows does not let anybody delete an open file. On other
-    /// systems, a new file of the same name has another time.
-    /// </summary>
-    static bool IsLockInPlace() => lockFile != null && (OperatingSystem.IsWindows()
-        || File.GetLastWriteTimeUtc(lockFile.SafeFileHandle) == File.GetLastWriteTimeUtc(Path.Combine(Folder, LockName)));
-
-    /// <summary>
-    /// Creates and opens the lock file. A virus scanner that reads it for a moment must not look like another copy of the program.
-    /// </summary>
-    /// <returns>False if another copy of the program has it open.</returns>
-    static bool TryLockFolder()
-    {
-        try
-        {
-            CreateFolder();
-            RetryWhileInUse(() => lockFile = OpenLockFile());
-            // Cleaning programs delete empty files.
-            if (lockFile!.CanWrite) lockFile.Write("Keeps a second copy of the program out of this folder."u8);
-            return true;
-        }
-        catch (IOException e) when (UnreadableFileException.IsInUseError(e)) { return false; }
-        // No lock can be made there, so no other copy has one either. On a full disk the file exists, but is empty.
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; }
-    }
-
-    /// <summary>Opens the lock file so that no other program can. Throws an exception if another copy has it open.</summary>
-    static FileStream OpenLockFile()
-    {
-        try { return Open(FileAccess.ReadWrite); }
-        catch (UnauthorizedAccessException) { return Open(FileAccess.Read); } // it belongs to another user
-
-        static FileStream Open(FileAccess access) =>
-            new(Path.Combine(Folder, LockName), FileMode.OpenOrCreate, access, FileShare.None, bufferSize: 0);
-    }
-
     /// <summary>Creates the folder if it is missing. Only the player can look into it.</summary>
-    static void CreateFolder()
+    internal static void CreateFolder()
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
         else Directory.CreateDirectory(Folder, Disk.OwnerOnly | UnixFileMode.UserExecute);

@@ -23,9 +23,9 @@ public class FreshStartTests : ClientTest
         "Window", "Monitors", "WindowMessages", "X11", "Display", "InputDevices", "Input", "Assets", "Clipboard", "SoundDevice",
         "SingleInstance", "EngineLog", "LogManager", "LogConsole", "LogPage",
         // These are set by each start.
-        "Clock", "Files", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.GetDefinition", "AppModel.OpenLoadingScreen",
-        "ExternalTutorialStorage.IsTutorialAllowed", "LocalDataSaver.NewPlayerZoo", "LocalDataSaver.packagedData",
-            "GameStatus.LoadingSteps",
+        "Clock", "Files", "FolderLock", "SavedValues", "NetworkData", "GameSettings", "FabricUIController.GetDefinition",
+        "AppModel.OpenLoadingScreen", "ExternalTutorialStorage.IsTutorialAllowed", "LocalDataSaver.NewPlayerZoo",
+            "LocalDataSaver.packagedData", "GameStatus.LoadingSteps",
     ];
 
     /// <summary>A class with static fields must reset them when a host starts.</summary>
