@@ -261,7 +261,7 @@ sealed record Scene(string Name, Action Open)
     {
         var network = AppNetwork.I;
         var privateState = AppModel.mainPlayerState.getPrivateState();
-        network.BeginSession((_, _, _, _) => { }, AppModel.GetTimestamp());
+        network.BeginSession((_, _, _) => { }, AppModel.GetTimestamp());
         CollectRewards(); // a server counts the days in its own way
         var ids = network.SaveFriendsPublicProfiles(ServerPlayers.Select((name, i) => new com.bcv.sdk.dto.generated.PublicProfileDto()
             .setId($"5{(i == 0 ? "MIRA0" : $"GUEST{i}")}").setNick(name).setLevel(4 + 7 * i).setCurrentMilestone(i).setAccessible(true)

@@ -11,8 +11,7 @@ namespace Client.Net;
 public sealed partial class AppNetwork
 {
     /// <summary>Sends a request to the server, and calls back with its answer or error. Either callback may be null.</summary>
-    internal delegate void Transport(NetworkRequest request, IRecord record, Action<IRecord>? onAnswer,
-        Action<ConnectionError>? onError);
+    internal delegate void Transport(IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError>? onError);
 
     /// <summary>Sends requests during a session. Null in local play.</summary>
     Transport? sendToServer;
@@ -109,8 +108,7 @@ public sealed partial class AppNetwork
         Requested?.Invoke(record);
         if (sendToServer == null) return;
         (record as GameplayDto)?.setSessionDelta(sessionTimestamp - startSessionTime);
-        sendToServer(NetworkRequest.ForRecord(record), record,
-            onAnswer == null ? null : UnlessZooChanged<IRecord>(answer => onAnswer((T)answer), forAnyZoo), onError);
+        sendToServer(record, onAnswer == null ? null : UnlessZooChanged<IRecord>(answer => onAnswer((T)answer), forAnyZoo), onError);
     }
 
     /// <summary>

@@ -403,7 +403,7 @@ sealed class ServerSession : MessageListener
     }
 
     /// <summary>Sends player actions and requests for data: the transport of <see cref="AppNetwork"/> during the session.</summary>
-    void SendCommand(NetworkRequest request, IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError>? onError)
+    void SendCommand(IRecord record, Action<IRecord>? onAnswer, Action<ConnectionError>? onError)
     {
         lastSessionRequestTimestamp = Now;
         SendRequest(session, record, onAnswer ?? (_ => { }), onError);

@@ -132,7 +132,7 @@ public class VisitTests : ClientTest
     public void A_visit_that_the_server_refuses_ends_at_once()
     {
         Scene.Reset();
-        AppNetwork.I.BeginSession((_, _, _, onError) => onError?.Invoke(new(0, "No.")), startTime: 0);
+        AppNetwork.I.BeginSession((_, _, onError) => onError?.Invoke(new(0, "No.")), startTime: 0);
         ZooVisits.ViewUser("5FRIEND");
         Wait(2);
         Assert.Equal((false, false), (CloudTransition.IsRunning, AppModel.isOtherPlayer));

@@ -195,7 +195,7 @@ public class CareTests : GameplayTest
         CollectPendingRewards();
         var farm = BuildingsController.I.GetBuildings<AnimalFarmGridElement>().First(farm => farm.type == "farm_chicken_1");
         var (hens, sent) = (farm.Animals.OfType<FarmAnimal>().ToList(), new List<IRecord>());
-        AppNetwork.I.BeginSession((_, record, _, _) => sent.Add(record), startTime: 0);
+        AppNetwork.I.BeginSession((record, _, _) => sent.Add(record), startTime: 0);
         farm.Action();
         Hand.Wait(1);
         Hand.Drag([Finger.Middle(WidgetKey.Find("bag")!), .. hens.Select(hen => Finger.ToScreen(hen.Node.Position + Vector3.UnitY))]);

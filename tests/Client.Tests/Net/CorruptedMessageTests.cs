@@ -3,6 +3,7 @@ using System.Text.Json;
 using com.bcv.qx.shared_session.rpc.friends;
 using com.bcv.qx.shared_session.rpc.rescue;
 using com.bcv.sdk.core.rpc;
+using com.bcv.sdk.dto.generated;
 using Records;
 
 namespace Client.Tests.Net;
@@ -98,7 +99,7 @@ public class CorruptedCallTests : ClientTest
             exposed_data = [$$"""{"id":"{{FriendId}}","nick":"Anna"}"""],
         }, RpcJson.Default.RpcsPlaceholder);
         string[] validMessages = [$$"""{"state":true,"data":{{calls}}}""", """{"state":false,"data":{"code":206,"message":"No."}}"""];
-        AppNetwork.I.BeginSession((request, _, _, _) => executedCount += request.Route == "/Rpc/Execute" ? 1 : 0, 0);
+        AppNetwork.I.BeginSession((record, _, _) => executedCount += record is RpcExecuteRequestDto ? 1 : 0, 0);
         var (errorCount, originalError) = (0, Console.Error);
         Console.SetError(TextWriter.Null); // each corrupted call is logged there
         try

@@ -22,7 +22,7 @@ public class ProfileTests : ClientTest
     public void Unknown_profiles_are_requested_from_the_server_once()
     {
         var requestCount = 0;
-        AppNetwork.I.BeginSession((_, _, onAnswer, _) =>
+        AppNetwork.I.BeginSession((_, onAnswer, _) =>
         {
             requestCount++;
             onAnswer!(new PublicProfileGetProfilesResponseDto().setData(

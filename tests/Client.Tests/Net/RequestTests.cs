@@ -102,5 +102,6 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((500, 1000), (batch.final_offset, batch.getSessionDelta()));
     }
 
-    void BeginSession(long startTime) => AppNetwork.I.BeginSession((request, record, _, _) => sent.Add((request, record)), startTime);
+    void BeginSession(long startTime) =>
+        AppNetwork.I.BeginSession((record, _, _) => sent.Add((NetworkRequest.ForRecord(record), record)), startTime);
 }
