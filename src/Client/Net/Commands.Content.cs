@@ -125,15 +125,18 @@ public sealed partial class AppNetwork
             LogAndReturn("Algorithm get local deal", new EntertainerDeals(NewContentRequest).CreateNext(Animator.LOCAL)), onFinished);
 
     /// <summary>Creates new items for the marketplace. The list begins with one item for each shelf; the items in reserve follow.</summary>
-    public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) =>
-        AnswerLocally(CreateMarketplaceItems, onFinished, MarketplaceDelaySeconds);
+    public void RefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) => AnswerLocally(() =>
+    {
+        var market = new Market(NewContentRequest);
+        var reserve = LogAndReturn("Marketplace get local spare items list", market.CreateReserve());
+        return [.. LogAndReturn("Marketplace get current items list", market.CreateDisplayed(reserve)), .. reserve];
+    }, onFinished, MarketplaceDelaySeconds);
 
     /// <summary>
     /// Creates the same list as <see cref="RefreshMarketplaceItems"/>, when the player has paid to get it early. The payment is the
     /// caller's task.
     /// </summary>
-    public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) =>
-        AnswerLocally(CreateMarketplaceItems, onFinished, MarketplaceDelaySeconds);
+    public void SpeedupRefreshMarketplaceItems(Action<List<MarketplaceItemPlayerState>> onFinished) => RefreshMarketplaceItems(onFinished);
 
     /// <summary>
     /// Chooses at random the items of the reserve that the next shelves of the marketplace show, once the player buys these shelves.
@@ -213,14 +216,6 @@ public sealed partial class AppNetwork
     /// <param name="type"><see cref="Animator.LOCAL"/> or <see cref="Animator.VISITOR"/>.</param>
     static AnimatorSpecificRewardPlayerState? DrawDealReward(string type) => new EntertainerDeals(NewContentRequest)
         .DrawReward(AppModel.mainPlayerState.getPrivateState().getAnimator().getOneOfDeals(type));
-
-    /// <summary>Creates one item for each shelf, followed by those in reserve.</summary>
-    static List<MarketplaceItemPlayerState> CreateMarketplaceItems()
-    {
-        var market = new Market(NewContentRequest);
-        var reserve = LogAndReturn("Marketplace get local spare items list", market.CreateReserve());
-        return [.. LogAndReturn("Marketplace get current items list", market.CreateDisplayed(reserve)), .. reserve];
-    }
 
     /// <summary>Writes new content to the log, and returns the same list.</summary>
     static List<T> LogAndReturn<T>(string description, List<T> content)
