@@ -71,23 +71,21 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
     {
         while (!Cancellation.IsCancellationRequested)
         {
-            var hasWritten = false;
+            byte[]? message = null;
             // After a reconnection, the first message must be the system request that identifies the session. Messages are taken from their
             // queue under the lock, so a session message cannot overtake a system message that is being written. Each thread looks at its
             // own queue first: a system message that was queued before a session message is then always seen.
             lock (writeLock)
             {
-                hasWritten = !messages.IsEmpty && (messages == systemMessages || systemMessages.IsEmpty)
-                    && messages.TryDequeue(out var message) && WriteToStream(message);
+                if (!messages.IsEmpty && (messages == systemMessages || systemMessages.IsEmpty) && messages.TryDequeue(out message))
+                    WriteToStream(message);
             }
-            if (!hasWritten) Thread.Sleep(1);
+            if (message == null) Thread.Sleep(1);
         }
     }
 
-    /// <summary>
-    /// Writes a whole message and logs it. The caller must hold <see cref="writeLock"/>. Always returns true; failures throw.
-    /// </summary>
-    bool WriteToStream(byte[] message)
+    /// <summary>Writes a whole message and logs it. The caller must hold <see cref="writeLock"/>.</summary>
+    void WriteToStream(byte[] message)
     {
         try { Client.GetStream().Write(message); }
         catch (Exception e) when (!Cancellation.IsCancellationRequested)
@@ -96,7 +94,6 @@ sealed class ThreadTcpNetworkModule(Action<TcpMessage> onReceived, Action<Except
             throw;
         }
         LogSent(message);
-        return true;
     }
 
     /// <summary>
