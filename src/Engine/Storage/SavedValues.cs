@@ -28,8 +28,8 @@ public static class SavedValues
     public static float GetFloat(string key, float defaultValue = 0) =>
         float.TryParse(values.GetValueOrDefault(key), invariant, out var value) && float.IsFinite(value) ? value : defaultValue;
 
-    /// <summary>A text; the default value if the key is missing.</summary>
-    public static string GetText(string key, string defaultValue = "") => values.GetValueOrDefault(key) ?? defaultValue;
+    /// <summary>A text; empty if the key is missing.</summary>
+    public static string GetText(string key) => values.GetValueOrDefault(key) ?? "";
 
     public static void Set(string key, int value) => Set(key, value.ToString(invariant));
     public static void Set(string key, float value) => Set(key, value.ToString(invariant));

@@ -209,8 +209,7 @@ public class FilesTests : EngineTest
         Restart();
         Assert.Equal((12, 0.1f, "Луговое \"zoo\""),
             (SavedValues.GetInt("level"), SavedValues.GetFloat("volume"), SavedValues.GetText("name")));
-        Assert.Equal((5, 0.5f, "none"),
-            (SavedValues.GetInt("name", 5), SavedValues.GetFloat("gone", 0.5f), SavedValues.GetText("gone", "none")));
+        Assert.Equal((5, 0.5f, ""), (SavedValues.GetInt("name", 5), SavedValues.GetFloat("gone", 0.5f), SavedValues.GetText("gone")));
         Assert.Empty(Files.List());
     }
 

@@ -90,7 +90,7 @@ public sealed class GameSound : SoundSource
     /// <param name="loop">True to repeat the sound without an end.</param>
     /// <param name="startSeconds">Where in the sound it begins, for a sound that would have started earlier.</param>
     /// <param name="speed">A factor for the speed. The pitch stays the same.</param>
-    public void PlayNew(bool loop, string sound, float startSeconds = 0, float speed = 1)
+    public void PlayNew(bool loop, string sound, float startSeconds, float speed)
     {
         Stop();
         (Clip, Loop, Pitch) = (FindClip(sound), loop, speed * NotePitch);

@@ -13,11 +13,11 @@ public abstract record GainParticleEventMessage(Vector3 position, int amount, bo
 }
 
 /// <summary>Coins fly to their counter.</summary>
-public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+public sealed record CollectCoinsEventMessage(Vector3 position, int amount, Action? onComplete, bool isWorld)
     : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.CurrenciesCoin);
 
 /// <summary>Cash flies to its counter.</summary>
-public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete = null, bool isWorld = false)
+public sealed record CollectCashEventMessage(Vector3 position, int amount, Action? onComplete, bool isWorld)
     : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.CurrenciesCash);
 
 /// <summary>Tokens of the workshop fly to their counter.</summary>
@@ -29,7 +29,7 @@ public sealed record CollectEnergyEventMessage(Vector3 position, int amount, Act
     : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.CurrenciesEnergy);
 
 /// <summary>Experience points fly to the player's level.</summary>
-public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld = false, Action? onComplete = null)
+public sealed record GainExpEventMessage(Vector3 position, int amount, bool isWorld, Action? onComplete)
     : GainParticleEventMessage(position, amount, isWorld, onComplete, PlayerValueType.Experience);
 
 /// <summary>Items fly to the counter of the barn.</summary>
