@@ -18,10 +18,10 @@ public sealed class Host : IDisposable
     static volatile bool closeRequested;
 
     /// <summary>Set by <see cref="BringToFront"/> on any thread. The next frame handles it.</summary>
-    static bool frontRequested;
+    static volatile bool frontRequested;
 
     /// <summary>True after <see cref="BringToFront"/> until the window has the focus. The system may refuse that.</summary>
-    static bool awaitsFocus;
+    static volatile bool awaitsFocus;
 
     readonly bool hasWindow;
 
@@ -62,10 +62,10 @@ public sealed class Host : IDisposable
     internal static void RequestClose() => closeRequested = true;
 
     /// <summary>Brings the window to the front in the next frame, even if it is minimised. Any thread may call it.</summary>
-    public static void BringToFront() => Volatile.Write(ref frontRequested, true);
+    public static void BringToFront() => frontRequested = true;
 
     /// <summary>True from <see cref="BringToFront"/> until the window has the focus.</summary>
-    internal static bool IsComingToFront => Volatile.Read(ref frontRequested) || Volatile.Read(ref awaitsFocus);
+    internal static bool IsComingToFront => frontRequested || awaitsFocus;
 
     /// <summary>
     /// Runs one frame. With a window, it also reads the input, and waits until the next frame is due. While the host is paused, nothing but
@@ -76,10 +76,10 @@ public sealed class Host : IDisposable
     {
         if (ended) return;
         (Clock.Source as TestClock)?.Advance(seconds);
-        if (Volatile.Read(ref frontRequested))
+        if (frontRequested)
         {
-            Volatile.Write(ref awaitsFocus, hasWindow);
-            Volatile.Write(ref frontRequested, false);
+            awaitsFocus = hasWindow; // first, so that IsComingToFront does not become false in between
+            frontRequested = false;
             if (hasWindow) Window.BringToFront();
         }
         if (hasWindow) PollWindow();
@@ -173,7 +173,7 @@ public sealed class Host : IDisposable
         InputDevices.Poll();
         SetPaused(Window.IsMinimised);
         SetFocused(Window.IsFocused);
-        if (focused) Volatile.Write(ref awaitsFocus, false);
+        if (focused) awaitsFocus = false;
     }
 
     /// <summary>Lets the game go on while the player drags the window or its edge, see <see cref="WindowMessages"/>.</summary>
