@@ -43,7 +43,7 @@ if (ParseDuration(GetOptionWords("--ahead")) is not { } clockOffset)
     return 1;
 }
 var zoo = GetOption("--zoo");
-if (zoo != null && !LocalDataSaver.IsPackagedZoo(zoo))
+if (zoo != null && !PackagedFiles.IsZoo(zoo))
 {
     Console.Error.WriteLine($"There is no zoo \"{zoo}\". Try \"level8\".");
     return 1;

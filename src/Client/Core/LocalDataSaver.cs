@@ -1,10 +1,9 @@
-using System.Text;
 using System.Text.Json;
 using Records;
 
 namespace Client.Core;
 
-/// <summary>The player's save and the packaged data.</summary>
+/// <summary>The player's save.</summary>
 /// <remarks>
 /// Each start of the game reads the save (<see cref="Load"/>) and builds the zoo.
 /// When the zoo is complete, the files are put in order (<see cref="FinishLoading"/>), and only from then on the zoo is saved.
@@ -43,9 +42,6 @@ public static partial class LocalDataSaver
 
     /// <summary>How long the version of the save before the latest stays unchanged: long enough for an error to be noticed.</summary>
     const double OldVersionSeconds = 30;
-
-    /// <summary>A packaged file with fewer bytes is damaged, even if it is valid JSON such as "{}".</summary>
-    const int MinPackagedBytes = 1000;
 
     /// <summary>
     /// When the latest version of the save may next replace the one before it, in the seconds of <see cref="Clock.RealTime"/>.
@@ -102,7 +98,7 @@ public static partial class LocalDataSaver
     internal static void StartReadingPackagedData()
     {
         Files.SettingAside += RememberSetAsideSave;
-        packagedData = Task.Run(() => (LoadPackaged<AllGameData>("gameData"), LoadPackaged<ServerData>("algorithmdata")));
+        packagedData = Task.Run(() => (PackagedFiles.Load<AllGameData>("gameData"), PackagedFiles.Load<ServerData>("algorithmdata")));
     }
 
     /// <summary>
@@ -128,7 +124,7 @@ public static partial class LocalDataSaver
         loadedSave = ReadSave();
         isModelOutdated = false;
         isLoadingZoo = true;
-        AppModel.InitPlayerState(loadedSave ?? LoadPackaged<AllPlayerState>(NewPlayerZoo));
+        AppModel.InitPlayerState(loadedSave ?? PackagedFiles.Load<AllPlayerState>(NewPlayerZoo));
         if (loadedSave == null && !ExternalTutorialStorage.IsNewPlayer) UnseenBuildings.AddReachedLevels();
         UnseenBuildings.AddNewContent();
     }
@@ -322,7 +318,7 @@ public static partial class LocalDataSaver
 
         static AllPlayerState? LoadPackagedZoo(string name)
         {
-            try { return PackagedFiles.Load(name) is { } zoo ? JsonUtils.DeserializeJson<AllPlayerState>(zoo) : null; }
+            try { return PackagedFiles.Read(name) is { } zoo ? JsonUtils.DeserializeJson<AllPlayerState>(zoo) : null; }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
             {
                 log.Err($"The packaged \"{name}\" cannot be read. {error.Message}");
@@ -333,30 +329,6 @@ public static partial class LocalDataSaver
 
     /// <summary>True when there is a file with the player's save, even if it cannot be read. A new zoo begins without one.</summary>
     public static bool HasSave => Files.Exists(PlayerStateFile);
-
-    /// <summary>True when there is a packaged zoo of this name.</summary>
-    public static bool IsPackagedZoo(string name) =>
-        Assets.Load($"Session/{name}") is { } json
-        && json.Span[..Math.Min(json.Length, 100)].IndexOf(Encoding.UTF8.GetBytes(typeof(AllPlayerState).FullName!)) >= 0;
-
-    /// <summary>The names of all packaged zoos, without folder and extension.</summary>
-    public static IReadOnlyList<string> PackagedZoos => field ??= [.. Assets.List("Session").Where(IsPackagedZoo)];
-
-    /// <summary>Reads a packaged file.</summary>
-    /// <param name="name">The file's name without folder and extension.</param>
-    /// <exception cref="DamagedGameException">It is missing or damaged.</exception>
-    internal static T LoadPackaged<T>(string name) where T : class, IRecord
-    {
-        try
-        {
-            var json = PackagedFiles.Load(name) ?? throw new FileNotFoundException("It is missing.");
-            return json.Length >= MinPackagedBytes ? JsonUtils.DeserializeJson<T>(json) : throw new JsonException("It is empty.");
-        }
-        catch (Exception cause) when (cause is IOException or UnauthorizedAccessException or JsonException)
-        {
-            throw new DamagedGameException(name, cause);
-        }
-    }
 }
 
 /// <summary>A problem with a save about which the player must be told.</summary>

@@ -79,7 +79,7 @@ public class CheatTests : ClientTest
     public void The_players_own_zoo_is_kept_while_in_another()
     {
         var ownSave = JsonUtils.SerializeJson(AppModel.OwnSave);
-        foreach (var zoo in LocalDataSaver.PackagedZoos)
+        foreach (var zoo in PackagedFiles.Zoos)
         {
             Jump.ToZoo(zoo);
             Jump.StepUntilPlayable(Host);

@@ -260,7 +260,7 @@ public class FirstRunTutorialTests : ClientTest
         var save = AppModel.OwnSave.Copy();
         save.getPublicState().getPlayerProfile().setZooName(zooName);
         server.PlayerState = (JsonUtils.SerializeJson(save), "another");
-        var dataHash = CanonicalText.Hash(LocalDataSaver.LoadPackaged<AllGameData>("gameData"));
+        var dataHash = CanonicalText.Hash(PackagedFiles.Load<AllGameData>("gameData"));
         Join(server);
         PlayAtServerSpeed();
         Assert.Equal(zooName == "", FirstRunTutorial.IsRunning);

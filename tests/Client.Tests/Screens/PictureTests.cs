@@ -41,7 +41,7 @@ public partial class PictureTests
     [Fact]
     public void Every_building_item_and_animal_has_its_picture()
     {
-        var data = LocalDataSaver.LoadPackaged<AllGameData>("gameData");
+        var data = PackagedFiles.Load<AllGameData>("gameData");
         Assert.Equal([], data.getItems().Select(item => Pictures.GetItemViewId(item.getId())).Except(Items.Names));
         Assert.Equal([],
             data.getAnimals().Select(animal => Pictures.GetAnimalViewId(animal.getId())).Where(view => Models.Find(view) == null));
