@@ -23,8 +23,8 @@ public abstract class LiveScreen : MessageListener
     /// </summary>
     internal virtual bool IsContentReady => true;
 
-    /// <summary>The button that Return presses, if the screen has one. Set it in <see cref="Make"/>: each rebuild begins without.</summary>
-    internal Button? MainButton { get; private protected set; }
+    /// <summary>The button that Return presses; null if there is none now. Set it when the button is added.</summary>
+    internal Button? MainButton { get => field.Exists() ? field : null; private protected set; }
 
     /// <summary>Removes the old content, if there is any, and builds the new one.</summary>
     protected abstract void Make();
@@ -39,7 +39,6 @@ public abstract class LiveScreen : MessageListener
         var currentState = (State, Texts.Language);
         if (currentState == shownState) return;
         shownState = currentState;
-        MainButton = null;
         Make();
     }
 }
