@@ -18,22 +18,21 @@ sealed partial class RescueScreen
     /// </summary>
     (int Line, int Box, double Time) lastFilledBox;
 
-    /// <summary>Arranges the boxes of a flight in rows, and adds a conveyor belt below each row.</summary>
-    /// <returns>
-    /// The index, position and size of each box. The boxes themselves are not added. Go through it only once: that adds the belts.
-    /// </returns>
-    static IEnumerable<(int Index, Vector2 Position, int Size)> LayOutBoxes(LandingPad pad, RescueHelicopterPlayerState flight)
+    /// <summary>Adds the boxes of a flight in rows, with a conveyor belt below each row.</summary>
+    /// <returns>The nodes of the boxes, in the order of the flight.</returns>
+    List<Node> AddCrates(LandingPad pad, RescueHelicopterPlayerState flight)
     {
-        var boxCount = flight.getRequireItems().Count;
-        var columns = boxCount > 4 ? 3 : 2;
-        for (var i = 0; i < boxCount; i++)
+        var (crates, boxes) = (new List<Node>(), flight.getRequireItems());
+        var (columns, distance, size) = boxes.Count > 4 ? (3, 128, 120) : (2, 172, 136);
+        for (var i = 0; i < boxes.Count; i++)
         {
-            var columnsInRow = Math.Min(columns, boxCount - i / columns * columns);
-            var x = (i % columns - (columnsInRow - 1) / 2f) * (columns == 3 ? 128 : 172);
-            var y = (boxCount <= columns ? -190 : -120) - i / columns * 136;
+            var columnsInRow = Math.Min(columns, boxes.Count - i / columns * columns);
+            var x = (i % columns - (columnsInRow - 1) / 2f) * distance;
+            var y = (boxes.Count <= columns ? -190 : -120) - i / columns * 136;
             if (i % columns == 0) pad.Front.Picture(Woodwork.ConveyorBelt, 0, y - 58, 372, 38);
-            yield return (i, new(x, y), columns == 3 ? 120 : 136);
+            crates.Add(AddCrate(pad, i, boxes[i], x, y, size));
         }
+        return crates;
     }
 
     /// <summary>
@@ -48,15 +47,15 @@ sealed partial class RescueScreen
         SoundsUtils.PlaySoundLoop("rescue_center_conveyer_loop", pad.Front);
         var boxInterval = (RescueFlight.PackingMilliseconds - RideMilliseconds) / flight.getRequireItems().Count;
         var helicopterDoor = pad.Front.ToLocal(pad.Ground.ToWorld(new(10, 120, 0)));
-        foreach (var (boxIndex, position, size) in LayOutBoxes(pad, flight))
+        foreach (var (boxIndex, box) in AddCrates(pad, flight).Index())
         {
-            var box = AddCrate(pad, boxIndex, flight.getRequireItems()[boxIndex], position, size);
+            var position = box.LocalPosition;
             pad.Front.RunEveryFrame(() =>
             {
                 var progress = Math.Clamp((AppModel.GetTimestamp() - startTime - boxIndex * boxInterval) / RideMilliseconds, 0, 1);
                 var towardDoor = isLoading ? progress : 1 - progress;
                 box.Active = towardDoor < 1;
-                box.LocalPosition = Vector3.Lerp(new(position, 0), helicopterDoor, towardDoor * towardDoor);
+                box.LocalPosition = Vector3.Lerp(position, helicopterDoor, towardDoor * towardDoor);
                 box.LocalScale = new(1 - 0.85f * towardDoor);
             });
         }
@@ -65,10 +64,10 @@ sealed partial class RescueScreen
     /// <summary>Adds a box to a pad: closed with what is in it, or open with what it needs.</summary>
     /// <param name="boxIndex">The index of the box in the flight.</param>
     /// <returns>The node of the box.</returns>
-    Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, Vector2 position, int size)
+    Node AddCrate(LandingPad pad, int boxIndex, RescueItemRequiredPlayerState required, float x, float y, int size)
     {
         var isFull = required.getCompleteStatus();
-        var crate = pad.Front.Picture(isFull ? closedCrate : openCrate, position.X, position.Y, size, size * 122 / 136)
+        var crate = pad.Front.Picture(isFull ? closedCrate : openCrate, x, y, size, size * 122 / 136)
             .WithKey($"crate {pad.Line} {boxIndex}");
         if (isFull) ShowContent(crate, pad.Line, boxIndex, required);
         else ShowRequirement(crate, pad.Line, boxIndex, required);
