@@ -108,10 +108,7 @@ public sealed class Tooltip : Component
         if (bubble.Exists()) bubble!.Position = Node.Position;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (bubble.Exists()) bubble!.Destroy();
-    }
+    protected override void OnDestroyed() => bubble?.Destroy();
 
     /// <summary>
     /// Opens the bubble, which stays until the caller destroys it. It is no child of the widget, since a pressed widget becomes darker with

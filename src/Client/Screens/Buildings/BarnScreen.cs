@@ -54,7 +54,7 @@ sealed class BarnScreen : MessageListener
     /// <summary>The shelves with their goods. Replaced when the goods, the tab or the window change.</summary>
     Node? goodsNode;
 
-    /// <summary>The bubble in which the player sells the selected good; null while it is closed.</summary>
+    /// <summary>The bubble in which the player sells the selected good. It no longer exists after it was closed.</summary>
     Node? saleBubble;
 
     /// <summary>The picture of the good for which the sale bubble was opened last.</summary>
@@ -240,11 +240,7 @@ sealed class BarnScreen : MessageListener
     }
 
     /// <summary>Closes the bubble in which the player sells a good, if it is open.</summary>
-    void CloseSaleBubble()
-    {
-        if (saleBubble.Exists()) saleBubble!.Destroy();
-        saleBubble = null;
-    }
+    void CloseSaleBubble() => saleBubble?.Destroy();
 
     /// <summary>Opens the bubble in which the player sells a good. A later tap on the same good closes it.</summary>
     void ToggleSaleBubble(Node good, GameItemPlayerState item)

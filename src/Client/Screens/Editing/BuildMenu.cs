@@ -75,7 +75,7 @@ sealed class BuildMenu : Component
     /// <summary>Replaces the toolbar with an empty one, which has only a title and a button that closes the menu.</summary>
     void ReplaceToolbar(string title)
     {
-        if (toolbar.Exists()) toolbar.Destroy();
+        toolbar?.Destroy();
         toolbar = Node.Toolbar(title, 294, UiColor.Blue);
         toolbar.WindowAnchor(1, 1).EnlargeOnSmallScreens().RoundButton(Icons.Cross, -56, -6, UiColor.Red, 64).AsCloseButton();
     }

@@ -108,7 +108,7 @@ sealed class ZooName : Component
     /// <param name="letterCount">The limit that the text names, if it names one.</param>
     void ShowWarning(string term, int letterCount = 0)
     {
-        if (warning.Exists()) warning!.Destroy();
+        warning?.Destroy();
         warning = Node.Bubble("", 0, 116, 560, 84);
         warning.Text(term, 0, 2, 520, 64, 24).WithParameter("LETTERS_AMOUNT", $"{letterCount}");
         warningEndTime = Clock.RealTime + WarningSeconds;

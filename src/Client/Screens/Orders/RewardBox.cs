@@ -148,7 +148,7 @@ sealed class RewardBox : Component
     {
         StopRoutines();
         openButton.Node.Destroy();
-        if (rattleSound.Exists()) rattleSound!.Node.Destroy();
+        rattleSound?.Node.Destroy();
         SoundsUtils.PlaySoundForce(prize.SoundPrefix + "_open");
         if (Sounds.Names.Contains(prize.SoundPrefix + "_idle_opened"))
             SoundsUtils.PlaySoundLoop(prize.SoundPrefix + "_idle_opened", Node);

@@ -58,7 +58,7 @@ sealed class ChooseAvatar : LiveScreen
 
     protected override void Make()
     {
-        if (selectionFrame.Exists()) selectionFrame!.Destroy();
+        selectionFrame?.Destroy();
         if (cells.TryGetValue(selectedId, out var cell))
             selectionFrame = cell.Picture(Skin.SelectionFrame, 0, 0, CellSize - 4, CellSize - 4).Node;
         preview.DestroyChildren();

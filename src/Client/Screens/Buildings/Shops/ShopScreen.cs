@@ -58,7 +58,7 @@ sealed class ShopScreen : LiveScreen
     /// <summary>Holds the tray with the recipes, at the lower edge of the screen.</summary>
     Node trayAnchor = null!;
 
-    /// <summary>The picture of a dragged recipe's good in the slot that it would take; null at other times.</summary>
+    /// <summary>The picture of a dragged recipe's good in the slot that it would take. It only exists during the drag.</summary>
     Node? previewNode;
 
     /// <summary>The shop in the save.</summary>
@@ -247,8 +247,7 @@ sealed class ShopScreen : LiveScreen
     void ShowPreview(FinishedGoodGameData? good)
     {
         if (good != null == previewNode.Exists()) return;
-        if (previewNode.Exists()) previewNode!.Destroy();
-        previewNode = null;
+        previewNode?.Destroy();
         // The first order of an idle shopkeeper moves up from the second slot. On a full shelf, it waits in the first one.
         var isShelfFull = queue.Finished.Count >= ShopData.getFinishedSlots();
         var nextIndex = queue.Waiting.Count + (queue.Making != null || queue.Waiting.Count == 0 && !isShelfFull ? 1 : 0);

@@ -102,7 +102,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
     {
         if (flyingGood is var (lastJob, oldPicture) && (lastJob != job || !oldPicture.Exists()))
         {
-            if (oldPicture.Exists()) oldPicture.Destroy();
+            oldPicture.Destroy();
             flyingGood = null;
         }
         if (secondsLeft > flightSeconds || secondsLeft <= 0 || slotsByJob.Count >= slotPositions.Length && !slotsByJob.ContainsKey(job.Id))

@@ -8,7 +8,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     /// <summary>The activity whose clip is playing.</summary>
     ShopkeeperActivity activity;
 
-    /// <summary>The sound that was started last; null after it was stopped.</summary>
+    /// <summary>The sound that was started last. It no longer exists after its end.</summary>
     GameSound? sound;
 
     /// <summary>The name of the last sound. It may have ended.</summary>
@@ -50,11 +50,7 @@ sealed class ShopkeeperAnimator(ShopKind shop, TrackPlayer keeper)
     public long GetFinishDuration(Job job) => (long)(keeper.Data.GetLength(GetFinishAnimation(job)) * 1000);
 
     /// <summary>Ends the shopkeeper's present sound.</summary>
-    public void StopSound()
-    {
-        if (sound.Exists()) sound!.Node.Destroy();
-        sound = null;
-    }
+    public void StopSound() => sound?.Node.Destroy();
 
     /// <summary>The name of the clip at the end of this order.</summary>
     string GetFinishAnimation(Job job) => shop.GetCraft(Pictures.GetItemViewId(job.Item)).Finish;
