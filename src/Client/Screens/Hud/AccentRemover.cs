@@ -24,7 +24,7 @@ static class AccentRemover
     /// Replaces all letters that have an accent, and all hyphens. Leaves out apostrophes. All other characters stay.
     /// </summary>
     /// <param name="textBefore">The text that comes before this one. After a capital letter, "Ä" becomes "AE" and not "Ae".</param>
-    public static string RemoveAccents(string text, string textBefore = "")
+    public static string RemoveAccents(string text, string textBefore)
     {
         var result = new StringBuilder();
         foreach (var letter in text)

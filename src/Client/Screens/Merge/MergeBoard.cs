@@ -219,7 +219,7 @@ sealed partial class MergeBoard : Component
         if (isOpening) return;
         var delaySeconds = 0.05f;
         if (flightStarts.TryGetValue(cell, out var from)) delaySeconds = FlyIn(view, pieceLayer.ToLocal(from) with { Z = 0 });
-        else view.Appear(delaySeconds: cell == mergedCell ? delaySeconds : 0);
+        else view.Appear(cell == mergedCell ? delaySeconds : 0);
         if (isNew) MergeEffects.ShowNewPiece(newPieceLayer, GetCellCenter(cell), delaySeconds);
     }
 

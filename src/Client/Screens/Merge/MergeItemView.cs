@@ -118,7 +118,7 @@ sealed class MergeItemView : Component
     }
 
     /// <summary>Grows from nothing, as a new or merged piece does.</summary>
-    public void Appear(float delaySeconds = 0) => ScaleUp(Node, delaySeconds);
+    public void Appear(float delaySeconds) => ScaleUp(Node, delaySeconds);
 
     /// <summary>Squashes the picture for a moment, as a reaction to a tap.</summary>
     /// <param name="strength">By which part of its size the picture becomes wider and lower at most.</param>

@@ -89,7 +89,6 @@ sealed class TaskCustomers : LiveScreen
         readyBadgeNode.DestroyChildren();
         cooldownNode.DestroyChildren();
         if (WorkshopTasks.ReadyCount is > 0 and var readyCount) readyBadgeNode.Badge($"{readyCount}", UiColor.Green, 56, 54);
-        // When all producers of the missing pieces are cooling down, the button shows for how long.
         if (WorkshopTasks.NextProducerReadyTime is > 0 and var cooldownEnd)
             cooldownNode.Tag("", UiColor.Paper, WorkshopTasks.ReadyCount > 0 ? -22 : 0, 74, 104)
                 .GetInChildren<Label>()!.ShowCountdown(cooldownEnd);

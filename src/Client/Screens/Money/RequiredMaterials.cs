@@ -15,7 +15,7 @@ static class RequiredMaterials
     /// <param name="shortage">The materials, and the action that uses them.</param>
     /// <param name="price">Money that is needed besides the materials. Null if they are enough.</param>
     /// <param name="reservedSlots">Slots on the right that stay free for something else.</param>
-    public static void Show(Popup popup, float y, string buttonText, Shortage shortage, PriceGameData? price = null, int reservedSlots = 0)
+    public static void Show(Popup popup, float y, string buttonText, Shortage shortage, PriceGameData? price, int reservedSlots = 0)
     {
         var slotCount = shortage.RequiredItems.Count + reservedSlots + (price == null ? 0 : 1);
         var row = new Node("needs", popup.Node) { LocalPosition = new(0, y, 0) };

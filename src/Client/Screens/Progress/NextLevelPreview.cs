@@ -42,7 +42,7 @@ static class NextLevelPreview
         if (building is AnimalFarmGameData farm)
             foreach (var (x, z, turn) in ((float, float, float)[])[(-5, 1, 30), (1, 6, -20), (5, 0, 10)])
                 buildingNode.AddModel(Pictures.GetAnimalViewId(farm.getFarmAnimalDataId()), new(x, 0, z), turn, 2);
-        buildingNode.LocalScale = GetFittingScale(model, 24, 42);
+        buildingNode.LocalScale = GetFittingScale(model, 42);
     });
 
     /// <summary>Creates a picture of up to three small things, for a level that brings neither a building nor an animal.</summary>
@@ -55,7 +55,7 @@ static class NextLevelPreview
             var cameraDirection = ModelPictures.GetDefaultCameraDirection(Models.Find(unlocks[i].Model)!);
             var modelNode = scene.AddSimpleModel(unlocks[i].Model, new(((unlocks.Count - 1) / 2f - i) * ModelDistanceInScene, 0, 14),
                 -float.RadiansToDegrees(MathF.Atan2(cameraDirection.X, cameraDirection.Z)));
-            modelNode.LocalScale = GetFittingScale(modelNode, 24, 24);
+            modelNode.LocalScale = GetFittingScale(modelNode, 24);
         }
     });
 
@@ -68,14 +68,15 @@ static class NextLevelPreview
     }
 
     /// <summary>
-    /// Calculates the scale at which a model fits into a height and a width. The width is measured from corner to corner, and also takes
-    /// some of the height, because the camera looks down.
+    /// Calculates the scale at which a model fits into the landscape. Its width is measured from corner to corner, and also takes some of
+    /// the height, because the camera looks down.
     /// </summary>
-    static Vector3 GetFittingScale(Node model, float maxHeight, float maxDiagonal)
+    static Vector3 GetFittingScale(Node model, float maxDiagonal)
     {
+        const float MaxHeight = 24;
         var size = model.Get<MeshView>()!.Bounds.Size;
         var diagonal = new Vector2(size.X, size.Z).Length();
-        return new(Math.Min(maxHeight / (size.Y + 0.3f * diagonal), maxDiagonal / diagonal));
+        return new(Math.Min(MaxHeight / (size.Y + 0.3f * diagonal), maxDiagonal / diagonal));
     }
 
     /// <summary>Creates a picture of models on a meadow.</summary>
