@@ -86,6 +86,23 @@ public class RewardTests : ClientTest
         }
     }
 
+    /// <summary>All counters are set up again at the beginning of each part of the tutorial.</summary>
+    [Fact]
+    public void New_visitors_are_counted_once_also_if_the_counters_are_set_up_meanwhile()
+    {
+        var counter = WidgetKey.Find("visitors")!.GetInChildren<Label>()!;
+        PublicSave.setBaseVisitorCount(10);
+        EventUtils.SendUpdateView(PlayerValueType.All);
+        var amountBefore = int.Parse(counter.Text);
+        PublicSave.setBaseVisitorCount(15);
+        ParticlesUtils.FlyPopulation(default, 5, isWorld: false);
+        EventUtils.SendUpdateView(PlayerValueType.All);
+        Wait(0.1);
+        Assert.Equal($"{amountBefore}", counter.Text);
+        Wait(3);
+        Assert.Equal($"{amountBefore + 5}", counter.Text);
+    }
+
     [Fact]
     public void Large_amounts_are_counted_to_the_last_digit()
     {

@@ -7,7 +7,7 @@ public sealed record AskSetupViewEventMessage(PlayerValueType type) : EventMessa
 public sealed record SetupAmountValueEventMessage(int value, PlayerValueType valueType) : EventMessage;
 
 /// <summary>
-/// Changes the displayed amount. The amount itself has already changed. Counters of money and items do not need this: they follow the save.
+/// Changes the displayed amount. The amount itself has already changed. Counters do not need this: they follow the save.
 /// </summary>
 /// <param name="change">The difference, not the new amount.</param>
 /// <param name="instantly">True to show the new amount without counting up to it.</param>

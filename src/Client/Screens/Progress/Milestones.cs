@@ -42,7 +42,7 @@ static class Milestones
             ? CurrentRank + 1 : null;
 
     /// <summary>The zoo's visitors, without those of an animal that is still on its way.</summary>
-    static int ArrivedVisitors => GameRules.Player.getVisitorsCount() - (int)FlyingRewards.GetHiddenAmount(PlayerValueType.Population);
+    static int ArrivedVisitors => Counter.GetArrivedAmount(PlayerValueType.Population);
 
     /// <summary>The number of visitors that the player knows: the last one on the bar, or the one at the start of the game.</summary>
     static int seenVisitors;
