@@ -32,9 +32,6 @@ sealed partial class MergeBoard : Component
     /// </summary>
     readonly Dictionary<MergeItemPlayerState, Vector3> flightTargets = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Used within a refresh only: the pieces that have left the board or are no longer in a cobweb.</summary>
-    readonly List<MergeItemPlayerState> piecesWithOutdatedView = [];
-
     /// <summary>
     /// Families and levels that the player has had, or that customers have asked for. The first piece of a new kind is celebrated.
     /// </summary>
@@ -183,14 +180,13 @@ sealed partial class MergeBoard : Component
     {
         shownChangeStamp = AppModel.ChangeStamp;
         foreach (var (piece, view) in views)
-            if (FindCell(piece) == null || view.IsBlocked != piece.getIsBlocked()) piecesWithOutdatedView.Add(piece);
-        foreach (var piece in piecesWithOutdatedView)
         {
-            if (!views.Remove(piece, out var view)) continue;
+            // The view of a piece that is no longer in a cobweb is replaced, too.
+            if (FindCell(piece) != null && view.IsBlocked == piece.getIsBlocked()) continue;
+            views.Remove(piece); // a dictionary allows this during the loop
             if (flightTargets.TryGetValue(piece, out var target)) view.FlyAway(dragLayer, target);
             else view.Disappear(mergedCell is { } cell ? GetCellCenter(cell) : null);
         }
-        piecesWithOutdatedView.Clear();
         flightTargets.Clear();
         for (var cell = 0; cell < Board.Count; cell++)
             if (Board[cell] is { } piece) ShowPiece(piece, cell, isOpening);
