@@ -12,11 +12,6 @@ public static partial class Ui
     /// </summary>
     const float MaxSlip = 25;
 
-    /// <summary>
-    /// A finger slips within this time after the press. From where it is then, a movement of <see cref="DragThreshold"/> is a drag.
-    /// </summary>
-    const double SlipSeconds = 0.2;
-
     /// <summary>All pointers that are down, and those that were released in this frame.</summary>
     static readonly List<Pointer> pointers = [];
 
@@ -91,13 +86,12 @@ public static partial class Ui
     /// <summary>Creates or moves the pointer of a touch, and calls the handlers of its press, drag, release and click.</summary>
     static void UpdatePointer(Touch touch)
     {
-        if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position, PressTime = Clock.Time });
+        if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
         if (FindPointer(touch.Id) is not { } pointer) return;
 
         var movement = touch.Position - pointer.Position;
         pointer.Position = touch.Position;
         pointer.MovedSincePress += movement;
-        if (Clock.Time < pointer.PressTime + SlipSeconds) pointer.Slip = pointer.MovedSincePress;
         pointer.IsFast = movement.Length() >= DragThreshold;
         pointer.HasMoved |= pointer.MovedSincePress.Length() >= DragThreshold;
         pointer.UiPosition = new(ToUiPosition(touch.Position), 0);
@@ -151,8 +145,7 @@ public static partial class Ui
     {
         var distance = pointer.MovedSincePress.Length();
         if (pointer.IsLost || distance < DragThreshold) return false;
-        var hasOnlySlipped = distance < MaxSlip && Vector2.Distance(pointer.MovedSincePress, pointer.Slip) < DragThreshold;
-        if (hasOnlySlipped && CanBeClicked(pointer.PressedNode!)) return false;
+        if (distance < MaxSlip && CanBeClicked(pointer.PressedNode!)) return false;
         foreach (var component in pointer.PressedNode!.Components)
             if (component is IDraggable handler && component.IsActiveAndEnabled && handler.CanDrag(pointer.MovedSincePress)) return true;
         return distance >= MaxSlip && pointer.PressedNode.Get<HitBox>() is { IsBackground: true };

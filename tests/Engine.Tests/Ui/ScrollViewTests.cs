@@ -87,16 +87,13 @@ public class ScrollViewTests : EngineTest
         Assert.Equal(clicks, clicked);
     }
 
-    /// <summary>
-    /// The list scrolls sideways. With two cells, it has nothing to scroll. A finger that has rested for 20 frames does not slip any more.
-    /// </summary>
+    /// <summary>The list scrolls sideways. With two cells, it has nothing to scroll. Many fingers only slip at the release.</summary>
     [Theory]
     [InlineData(10, 1, -22, 0, 0, true)]
     [InlineData(10, 1, -25, 0, 25, false)]
-    [InlineData(10, 20, 9, 0, 0, true)]
-    [InlineData(10, 20, -10, 0, 10, false)]
-    [InlineData(10, 20, -8, 8, 8, false)]
-    [InlineData(10, 20, -8, 22, 0, true)]
+    [InlineData(10, 20, -22, 0, 0, true)]
+    [InlineData(10, 20, -25, 0, 25, false)]
+    [InlineData(10, 20, -8, 24, 0, true)]
     [InlineData(2, 20, -22, 0, 0, true)]
     public void A_press_that_slips_on_a_card_clicks_it_unless_the_list_scrolls(int cells, int frames, int x, int y, float offset,
         bool isClick)
