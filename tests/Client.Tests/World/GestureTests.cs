@@ -29,7 +29,8 @@ public class GestureTests : ClientTest
     /// </summary>
     [Theory]
     [InlineData("d.u", "down tap up")]
-    [InlineData("d......u", "down up")]
+    [InlineData("d......lu", "down drag tap up")]
+    [InlineData("d........u", "down up")]
     [InlineData("dl.u", "down drag tap up")]
     [InlineData("dlllu", "down drag up")]
     [InlineData("dmmu", "down drag up")]

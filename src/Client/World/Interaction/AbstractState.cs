@@ -9,6 +9,9 @@ public abstract class AbstractState
     /// <summary>True if the header with level and money stays visible.</summary>
     public virtual bool ShowsHeader => true;
 
+    /// <summary>A touch that rests for this long does something else than a tap. A shorter one can be a tap.</summary>
+    public virtual float HoldSeconds => 0.75f;
+
     /// <summary>Does what a tap on an object is for, as far as this state allows it. Taps on signs come here, too.</summary>
     /// <param name="element">Null for a tap on bare ground.</param>
     public virtual void Activate(GridElement? element) { }

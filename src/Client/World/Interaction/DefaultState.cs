@@ -8,9 +8,6 @@ public class DefaultState : AbstractState
     /// <summary>When the player has held a building for this long, a bar appears over it.</summary>
     const float LiftBarDelay = 0.25f;
 
-    /// <summary>When the player has held a building for this long, the bar over it is full, and the building is lifted.</summary>
-    const float LiftDelay = 0.75f;
-
     /// <summary>The object that the player has activated last. Null if that was bare ground, and before the first.</summary>
     GridElement? activatedElement;
 
@@ -65,8 +62,8 @@ public class DefaultState : AbstractState
             liftBar = ScalableTooltipObject.CreateOver(building.Center, new(0, building.TooltipHeight + 1, 0));
             liftBar.Node.ProgressBar(UiColor.Green, 0, 0, 120, 0);
         }
-        liftBar.Node.GetInChildren<Slider>()!.SetWithoutNotifying((seconds - LiftBarDelay) / (LiftDelay - LiftBarDelay));
-        if (seconds >= LiftDelay) StatesController.I.SetState(BuildingSelectedState.Create(building));
+        liftBar.Node.GetInChildren<Slider>()!.SetWithoutNotifying((seconds - LiftBarDelay) / (HoldSeconds - LiftBarDelay));
+        if (seconds >= HoldSeconds) StatesController.I.SetState(BuildingSelectedState.Create(building));
     }
 
     /// <summary>After a movement, the touch cannot lift a building any more.</summary>

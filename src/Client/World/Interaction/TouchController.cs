@@ -6,9 +6,6 @@ namespace Client.World;
 [Order(-5)]
 public sealed class TouchController : Component
 {
-    /// <summary>A touch that lasts longer than this is no tap.</summary>
-    const float MaxTapSeconds = 0.5f;
-
     /// <summary>
     /// A touch that moves farther than this moves the map, or what the active state drags. As a part of the window's height.
     /// </summary>
@@ -81,7 +78,7 @@ public sealed class TouchController : Component
     static AbstractState? State => StatesController.I.state;
 
     /// <summary>True while the touch is so short and has moved so little that it can become a tap.</summary>
-    public static bool CanBeTap => !hasLeftTapArea && heldSeconds < MaxTapSeconds;
+    public static bool CanBeTap => !hasLeftTapArea && heldSeconds < State?.HoldSeconds;
 
     /// <summary>How far the finger has moved since the touch began, in pixels. Keeps its value after the touch.</summary>
     public static Vector2 DragOffset { get; private set; }
