@@ -42,7 +42,7 @@ static class FastFood
                 (0.57, 0.12, -0.04, tomato), (0.69, 0.26, 0, Dough)])
             half.Add(Layer(y, height, grow, color), (0, 0, 0));
         half.Extrude((0, 0.945, 0), [(1.2, 0.3), (-1.2, 0.3), (0, -0.95)], 0.04, Crust, bevel: 0.02);
-        return new MeshBuilder().Add(half, (0, 0, 0), turn: 12).Add(half, (0.05, 0.98, -0.05), turn: -14);
+        return new MeshBuilder().Add(half, (0, 0, 0), turn: 12).Add(half, (0.05, 0.98, -0.05), turn: 3);
     }
 
     /// <summary>A fried egg and two slices of bacon in a pan.</summary>

@@ -10,9 +10,9 @@ static class MenuIconModels
         Item("Build", Tools), Item("Sickle", Sickle), Item("Ribbon", Ribbon), Item("Tasks", Clipboard), Item("Orders", Bag),
         Item("Rescue", Lifebelt), Item("Workshop", Toolbox), Item("Storage", Crate), Item("Store", Stall),
         Item("Friends", () =>
-            TwoHeads("Visitor_Boy", "Visitor_Girl").Add(PieceParts.UprightShape(PieceParts.HeartOutline, 0.5, Red, bevel: 0.2),
+            TwoHeads("avatar_male", "avatar_female").Add(PieceParts.UprightShape(PieceParts.HeartOutline, 0.5, Red, bevel: 0.2),
                 (0.15, 1.15, 0.3), scale: 0.5)),
-        Item("Visitors", () => TwoHeads("Visitor_Man", "Visitor_Woman")),
+        Item("Visitors", () => TwoHeads("Customer_BusinessMan", "avatar_dairy")),
     ];
 
     /// <summary>A hammer on a plank.</summary>
