@@ -159,6 +159,10 @@ public static partial class ModelPictures
         var shape = new byte[stride * height];
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++) shape[y * stride + x] = (byte)Math.Min(2 * from[4 * (y * width + x) + 3], 255);
+        // A leaf that is seen from its side is too faint for an edge, which would look like a smear.
+        var surroundings = Widen(shape, stride, 1);
+        for (var i = 0; i < shape.Length; i++)
+            if (surroundings[i] < 200) shape[i] = 0;
         // The mean of a wide, a middle and a narrow silhouette has a soft edge.
         var (wide, middle, narrow) =
             (Widen(shape, stride, edgeWidth), Widen(shape, stride, edgeWidth * 0.85f), Widen(shape, stride, edgeWidth * 0.7f));
