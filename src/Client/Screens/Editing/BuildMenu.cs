@@ -200,7 +200,7 @@ sealed class BuildMenu : Component
         var picture = buildingData is HabitatGameData ? card.Picture(Pictures.OfBuilding(buildingData), -10, 10, 148, 148)
             : card.Picture(Pictures.OfBuilding(buildingData), 0, 4, 130, 130);
         var animalId = (buildingData as HabitatGameData)?.getAnimalIds()[0] ?? (buildingData as AnimalFarmGameData)?.getFarmAnimalDataId();
-        var animalPicture = animalId != null ? card.Picture(Pictures.OfAnimal(animalId), 32, -14, 104, 104) : null;
+        var animalPicture = animalId != null ? card.Picture(Pictures.OfAnimal(animalId), 36, -21, 92, 92) : null;
         if (isLocked)
         {
             picture.GreyOut();
