@@ -33,7 +33,7 @@ static class NextLevelPreview
     {
         foreach (var (name, x, z, scale) in ((string, float, float, float)[])
         [
-            ("Decorations_env_tree1", 40, -9, 2), ("Decorations_env_tree2", -41, -9, 1.8f), ("Decorations_env_flower1", 28, 9, 1),
+            ("Decorations_env_tree1", 36, -2, 1.8f), ("Decorations_env_tree2", -35, 0, 1.6f), ("Decorations_env_flower1", 28, 9, 1),
             ("Decorations_env_flower6", -28, 9, 1),
         ]) scene.AddModel(name, new(x, 0, z), 0, scale);
         if (building == null) return;
