@@ -41,6 +41,10 @@ public static partial class Build
         return sprite;
     }
 
+    /// <summary>A square picture of an item that stands at this height, on a shelf or a table. Low items do not float above it.</summary>
+    public static Sprite StandingItem(this Node parent, Picture item, float x, float y, int size) =>
+        parent.Picture(item, x, y + size * (0.5f - ModelPictures.GetSpaceBelow(item.Name)), size, size);
+
     /// <summary>
     /// Text that wraps, and shrinks if it does not fit. If it is the name of a term, the term is shown in the player's language.
     /// </summary>

@@ -200,7 +200,7 @@ sealed class BarnScreen : MessageListener
     {
         const int Size = 116;
         slotNode.Picture(Lights.Shadow, 0, 2, 130, 26);
-        var good = slotNode.Picture(Pictures.OfItem(item.getId()), 0, Size / 2 - 2, Size, Size);
+        var good = slotNode.StandingItem(Pictures.OfItem(item.getId()), 0, -2, Size);
         slotNode.Tag(NumberFormat.Grouped(item.getAmount()), UiColor.Paper, 0, -16, 66);
         good.AsButton().OnSingleClick(() => ToggleSaleBubble(good.Node, item));
     }

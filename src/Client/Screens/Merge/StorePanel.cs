@@ -108,7 +108,7 @@ sealed class StorePanel : LiveScreen
     void ShowOffer(Offer offer, float x, float y, string key)
     {
         shelvesNode.Glow("FFF3C4", x, y + 74, 190, 0.7f);
-        var picture = shelvesNode.Picture(offer.Picture, x, y + 78, 136, 136);
+        var picture = shelvesNode.StandingItem(offer.Picture, x, y + 10, 136);
         var color = offer.RemainingPurchases == 0 ? UiColor.Grey : UiColor.Orange;
         var buyButton = shelvesNode.PriceButton($"{offer.Price}", Items.Picture("Cash"), x, y - 12, color, 150).WithKey($"store {key}");
         if (offer.RemainingPurchases is { } remaining) shelvesNode.Tag($"×{remaining}", UiColor.Paper, x + 78, y + 118, 58);

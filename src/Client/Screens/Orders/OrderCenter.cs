@@ -230,10 +230,10 @@ sealed class OrderCenter : LiveScreen
     {
         var owned = GameRules.Barn.amountOf(required.getId());
         var requiredAmount = required.getAmount();
-        var y = size / 2 - 103;
+        const float Y = -103;
         orderNode.Picture(Lights.Shadow, x, -98, size + 14, 40);
-        if (owned < requiredAmount) orderNode.Picture(ModelPictures.Silhouette(Pictures.GetItemViewId(required.getId())), x, y, size, size);
-        var picture = orderNode.Picture(Pictures.OfItem(required.getId()), x, y, size, size);
+        if (owned < requiredAmount) orderNode.StandingItem(ModelPictures.Silhouette(Pictures.GetItemViewId(required.getId())), x, Y, size);
+        var picture = orderNode.StandingItem(Pictures.OfItem(required.getId()), x, Y, size);
         picture.WithItemTooltip(required.getId()).WithKey("wanted").Alpha = owned < requiredAmount ? 0.35f : 1;
         orderNode.OwnedOfRequired(owned, requiredAmount, x, -142, Math.Min(104, size - 6));
     }

@@ -61,7 +61,7 @@ sealed class ShopShelf(Node shelf, ModelViewport interior, Func<Job, Vector3, bo
             }
             var good = new Node("good", slotNode) { LocalPosition = new(position.X, position.Y + GoodSize / 2 - 8, 0) };
             good.Add<HitBox>().Size = new(GoodSize, GoodSize);
-            if (baskets.Length == 0) good.Picture(Pictures.OfItem(job.Item), 0, 0, GoodSize, GoodSize);
+            if (baskets.Length == 0) good.StandingItem(Pictures.OfItem(job.Item), 0, -GoodSize / 2, GoodSize);
             var button = good.Add<Button>().WithKey($"shelf {job.Item}");
             if (baskets.Length > 0) button.VisibleNode = baskets[slotsByJob[job.Id]].Node;
             button.Clicked.Add(() => Take(good));
