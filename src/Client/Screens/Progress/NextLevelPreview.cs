@@ -42,7 +42,7 @@ static class NextLevelPreview
         if (building is AnimalFarmGameData farm)
             foreach (var (x, z, turn) in ((float, float, float)[])[(-5, 1, 30), (1, 6, -20), (5, 0, 10)])
                 buildingNode.AddModel(Pictures.GetAnimalViewId(farm.getFarmAnimalDataId()), new(x, 0, z), turn, 2);
-        buildingNode.LocalScale = GetFittingScale(model, 42);
+        buildingNode.LocalScale = GetFittingScale(model, 36);
     });
 
     /// <summary>Creates a picture of up to three small things, for a level that brings neither a building nor an animal.</summary>
