@@ -219,16 +219,17 @@ public sealed partial class MeshBuilder
     /// </summary>
     GeometryBuffer FitToBudget(DetailLevel detail, int maxTriangles)
     {
-        const int MaxTries = 9;
+        // From afar, nobody misses the smallest parts. Near meshes keep all of them.
+        var maxTries = detail == DetailLevel.Far ? 9 : 20;
         const float MaxFactor = 1.7f; // the tolerance grows at most by this factor from one try to the next
         var tolerance = detail switch { DetailLevel.Far => 0.036f, DetailLevel.Near => 0.0055f, _ => 0.004f };
         var (buffer, otherBuffer, tooFineTolerance) =
             (FillBuffer(mainBuffer ??= new(), detail, tolerance, MaxFactor * maxTriangles), spareBuffer ??= new(), tolerance);
-        for (var tries = 1; buffer.TriangleCount > maxTriangles && tries <= MaxTries; tries++)
+        for (var tries = 1; buffer.TriangleCount > maxTriangles && tries <= maxTries; tries++)
         {
             tooFineTolerance = tolerance;
             tolerance *= Math.Clamp((float)buffer.TriangleCount / maxTriangles, 1.06f, MaxFactor);
-            FillBuffer(buffer, detail, tolerance, tries < MaxTries ? MaxFactor * maxTriangles : float.MaxValue);
+            FillBuffer(buffer, detail, tolerance, tries < maxTries ? MaxFactor * maxTriangles : float.MaxValue);
         }
         // The last step was often larger than necessary: a tolerance between the last two may fit, too.
         for (var tries = 0; buffer.TriangleCount <= maxTriangles && tolerance > tooFineTolerance * 1.03f && tries < 3; tries++)
