@@ -86,7 +86,8 @@ static class HouseParts
         double front = -depth / 2 - 0.5, back = depth / 2;
 
         var hall = new MeshBuilder()
-            .Extrude((0, 0, depth / 2), [(-eaves.X, 0), .. MirrorGable(gable), (eaves.X, 0)], depth, wall, bevel: 0, turn: (-90, 0, 0))
+            .Box((0, eaves.Y / 2, 0), (eaves.X * 2, eaves.Y, depth), wall, bevel: 0)
+            .Polygon([.. MirrorGable(gable).Select(p => (Xyz)(p.X, p.Y, -depth / 2))], wall)
             .Extrude((0, 0, front + 0.3),
                 [.. roofTop.Select(p => (Xy)(p.X * 1.02, p.Y + 0.06)),
                     .. roofUnderside.Reverse().Select(p => (Xy)(p.X, p.Y - 0.2))], 0.35, trim,
