@@ -61,10 +61,11 @@ static class Fences
     static MeshBuilder Hedge(Color leaves, double height) => new MeshBuilder().Repeat(2, (s, i) =>
         s.Cap((0, 0, CellSize * (0.125 + i * 0.25)), (0.92, height, 0.92), leaves.Lighter(0.1f - i * 0.08f), (0, 1, 0)));
 
+    /// <summary>Only the upper blossom is near the middle of the cell, where others would run into those of the next side.</summary>
     static MeshBuilder Blossoms(double height) => new MeshBuilder().Repeat(3, (s, i) =>
     {
         Xyz direction = (i * 0.45 - 0.45, 0.85 + i % 2 * 0.1, 0);
-        s.Cap((0, 0, CellSize * (0.125 + i % 2 * 0.25)) + direction * (0.92, height, 0.92), (0.3, 0.26, 0.3),
+        s.Cap((0, 0, CellSize * (0.375 - i % 2 * 0.25)) + direction * (0.92, height, 0.92), (0.3, 0.26, 0.3),
             i == 0 ? Pink : i == 1 ? White : Purple, direction, 74);
     });
 }
