@@ -40,8 +40,7 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     public MeshBuilder Build()
     {
         var enclosure = new MeshBuilder()
-            .Polygon([(-HalfWidth, FloorHeight, HalfDepth), (HalfWidth, FloorHeight, HalfDepth), (HalfWidth, FloorHeight, -HalfDepth),
-                (-HalfWidth, FloorHeight, -HalfDepth)], Landscape.FloorColor)
+            .Add(Floor(), (0, 0, 0))
             .Add(FenceSide(HalfWidth, HalfDepth, facing: 1), (0, 0, 0))
             .Add(FenceSide(HalfDepth, HalfWidth, facing: 1), (0, 0, 0), turn: 90)
             .Add(FenceSide(HalfWidth, HalfDepth, facing: -1), (0, 0, 0), turn: 180)
@@ -52,18 +51,33 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
         return enclosure;
     }
 
+    /// <summary>
+    /// The ground. Near the camera, it has a piece for each cell: the shadows of clouds are computed at the corners of pieces. On larger
+    /// pieces they would differ from those on the bare spots, whose edges would show.
+    /// </summary>
+    MeshBuilder Floor()
+    {
+        double pieceWidth = 2 * HalfWidth / Width, pieceDepth = 2 * HalfDepth / Depth;
+        var wholeFloor = new MeshBuilder().FlatRect((0, FloorHeight, 0), (2 * HalfWidth, 2 * HalfDepth), Landscape.FloorColor);
+        return new MeshBuilder()
+            .Repeat(Width * Depth, (s, i) => s.FlatRect(((i % Width + 0.5) * pieceWidth - HalfWidth, FloorHeight,
+                (i / Width + 0.5) * pieceDepth - HalfDepth), (pieceWidth, pieceDepth), Landscape.FloorColor))
+            .NearOnly()
+            .Add(wholeFloor.FarOnly(), (0, 0, 0));
+    }
+
     /// <summary>One side of the fence: a kerb along X with posts and planks. It includes the post at one of its corners.</summary>
     /// <param name="distance">The distance from the middle of the enclosure.</param>
     /// <param name="facing">1 when the camera sees this side from outside, −1 when it sees it from inside.</param>
     MeshBuilder FenceSide(double halfLength, double distance, int facing)
     {
         var postCount = (int)Math.Round(halfLength * 2 / 8.5);
-        var side = FencePlank(halfLength, distance, facing, new(0.2, 0.4, 0.7, Landscape.KerbColor));
+        var side = FencePlank(halfLength, distance, facing, new(0.2, 0.4, 0.6, Landscape.KerbColor));
         foreach (var plank in Landscape.Planks) side.Add(FencePlank(halfLength, distance, facing, plank), (0, 0, 0));
         return side.Repeat(postCount, (s, i) => s
             .Tube([(halfLength * (2.0 * i / postCount - 1), 0, distance), (halfLength * (2.0 * i / postCount - 1), 1.95, distance)],
-                [0.4, 0.36], Landscape.PostColor, open: true)
-            .Cap((halfLength * (2.0 * i / postCount - 1), 1.84, distance), (0.52, 0.42, 0.52), Cream, (0, 1, 0), 74));
+                [0.46, 0.4], Landscape.PostColor, open: true)
+            .Cap((halfLength * (2.0 * i / postCount - 1), 1.84, distance), (0.55, 0.42, 0.55), Cream, (0, 1, 0), 74));
     }
 
     /// <summary>Only the two faces of a plank that the camera sees. The parameters are those of <see cref="FenceSide"/>.</summary>
