@@ -55,7 +55,7 @@ sealed class ContactShadows
         foreach (var part in standingParts.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Radius).Take(MaxRings))
         {
             var floorHeights =
-                standingParts.Where(floor => floor.IsFloor && floor != part && floor.Radius > part.Radius && floor.Contains(part.Center))
+                standingParts.Where(floor => floor.IsFloor && floor != part && floor.Radius > part.Radius && part.Outline.All(floor.Contains))
                 .Select(floor => floor.HighestY + HeightOverFloor).ToList();
             if (floorHeights.Count == 0) shadows.AddRing(part, HeightOverPaving);
             else if (part.HighestY - part.LowestY > MinPartHeight) shadows.AddRing(part,
