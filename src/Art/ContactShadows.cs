@@ -54,8 +54,8 @@ sealed class ContactShadows
         shadows.AddSpotUnder([.. Model.LegJoints.SelectMany(leg => all[leg]).Where(part => part.LowestY < MaxFootGap)]);
         foreach (var part in standingParts.Where(part => part.Outline.Count > 2).OrderByDescending(part => part.Radius).Take(MaxRings))
         {
-            var floorHeights =
-                standingParts.Where(floor => floor.IsFloor && floor != part && floor.Radius > part.Radius && part.Outline.All(floor.Contains))
+            var floorHeights = standingParts
+                .Where(floor => floor.IsFloor && floor != part && floor.Radius > part.Radius && part.Outline.All(floor.Contains))
                 .Select(floor => floor.HighestY + HeightOverFloor).ToList();
             if (floorHeights.Count == 0) shadows.AddRing(part, HeightOverPaving);
             else if (part.HighestY - part.LowestY > MinPartHeight) shadows.AddRing(part,

@@ -42,6 +42,14 @@ public class ModelTests
             Enumerable.Range(0, 3).All(i => Vector3.Cross(corners[(i + 1) % 3] - corners[i], point - corners[i]).Y >= 0);
     }
 
+    /// <summary>The shadow of a post would otherwise stick out in the air beside the kerb that it stands in.</summary>
+    [Fact]
+    public void A_part_that_is_wider_than_its_floor_has_its_shadow_on_the_ground()
+    {
+        var postInKerb = new MeshBuilder().Box((0, 0.2, 0), (8, 0.4, 0.6), Palette.Stone).Box((0, 1, 0), (1, 2, 1), Palette.Red);
+        Assert.All(postInKerb.Build(DetailLevel.Near).ContactShadow!.Value!.Vertices, point => Assert.InRange(point.Y, 0, 0.2f));
+    }
+
     [Theory, MemberData(nameof(SleepingModels))]
     public void An_eating_animal_has_its_mouth_at_the_food_and_its_eyes_above_it(string name)
     {
