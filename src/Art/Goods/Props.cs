@@ -18,7 +18,8 @@ static class Props
         .Repeat(10, (s, i) =>
         {
             var (away, root) = (FromAngle(i * 2.4), FromAngle(i * 2.4) * (0.6, 0, 0.35) + (0, 0.7, 0));
-            s.Tube([root + away * -0.1, root + away * 0.24 + (0, 0.17, 0)], [0.035, 0.012], i % 2 == 0 ? hay.Lighter(0.35f) : hay.Darker(0.12f));
+            s.Tube([root + away * -0.1, root + away * 0.24 + (0, 0.17, 0)], [0.035, 0.012],
+                i % 2 == 0 ? hay.Lighter(0.35f) : hay.Darker(0.12f));
         });
 
     /// <summary>An easel with a big green check mark: an order is ready.</summary>
