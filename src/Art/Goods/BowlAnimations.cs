@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>An animal's bowl appears empty and is then filled with food or water.</summary>
+/// <summary>An animal's bowl appears empty and is then filled with food or water, half of which the animal takes.</summary>
 static class BowlAnimations
 {
     /// <summary>The triggers "Food" and "Water" both fill the bowl, which takes two seconds.</summary>
@@ -10,8 +10,8 @@ static class BowlAnimations
         States =
         [
             new("Empty", new("Empty", 1, true, (pose, _) => SetFillLevel(pose, 0))),
-            new("Filling", new("Filling", 2, false, AnimateFilling), NextState: "Full"),
-            new("Full", new("Full", 1, true, (pose, _) => SetFillLevel(pose, 1))),
+            new("Filling", new("Filling", 2, false, AnimateFilling), NextState: "Emptying"),
+            new("Emptying", new("Emptying", 4, false, (pose, t) => SetFillLevel(pose, 1 - 0.5f * SmoothStep((t - 0.6f) / 3.4f)))),
         ],
         Transitions = [new("Empty", "Filling", [new("Food")]), new("Empty", "Filling", [new("Water")])],
     };
