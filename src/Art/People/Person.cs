@@ -43,7 +43,7 @@ sealed record Person
     /// <summary>Half the width, height and length of the head.</summary>
     public static readonly Xyz HeadRadius = (0.44, 0.42, 0.41);
 
-    /// <summary>The edge of the hair on the forehead, from ear to ear.</summary>
+    /// <summary>The edge of the hair on the forehead, from ear to ear. Without it, hair and skin would meet in a ragged line.</summary>
     static readonly Xyz[] hairline = [.. Enumerable.Range(-5, 11)
         .Select(i => HeadCenter + (0.437 * Math.Sin(i * 0.28), 0.295 * Math.Cos(i * 0.28), 0.295 * Math.Cos(i * 0.28)))];
 
@@ -69,13 +69,14 @@ sealed record Person
                 joint: asPortrait ? "Mouth" : "Head", segments: asPortrait ? 10 : 4)
             .Cap(Face.PointAt(HeadCenter, HeadRadius, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
             .Cap(HeadCenter + (0, 0.12, -0.13), (0.475, 0.415, 0.465), Hair, (0, 0.5, -0.87), 145, "Head", smoothness: 1.6)
+            .Add(new MeshBuilder().Tube(hairline, 0.03, Hair, open: true).NearOnly(), (0, 0, 0), joint: "Head")
             .ForBothSides((s, side) => s
                 .Cap(HeadCenter + (side * 0.395, -0.07, 0), (0.09, 0.11, 0.09), Skin.Darker(0.04f), (side, 0, 0), 74, "Head")
                 .Cap(Face.PointAt(HeadCenter, HeadRadius, side * 0.25, -0.14), (0.07, 0.05, 0.03),
                     Color.Lerp(Skin, Red, 0.3f), (0, 0, 1), 74, "Head", Face.RotationAt(HeadRadius, side * 0.25, -0.14)))
             .ForBothSides((s, side) => AddLimbs(s, side, asPortrait));
         if (asPortrait)
-            mesh.Tube(hairline, 0.03, Hair, "Head", open: true).Joint("Brows", Face.PointAt(HeadCenter, HeadRadius, 0, 0.1), "Head")
+            mesh.Joint("Brows", Face.PointAt(HeadCenter, HeadRadius, 0, 0.1), "Head")
                 .ForBothSides((s, side) => s
                     .Tube([Face.PointAt(HeadCenter, HeadRadius, side * 0.1, 0.125), Face.PointAt(HeadCenter, HeadRadius, side * 0.17, 0.13),
                         Face.PointAt(HeadCenter, HeadRadius, side * 0.24, 0.085)],
