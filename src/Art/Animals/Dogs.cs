@@ -76,7 +76,7 @@ static class Dogs
         if (body.IsSculpture) return;
         mesh.Ruffle(body.NeckBase + (0, 0.02, radius * 0.24 * body.Scale),
             (radius * body.Scale, radius * 1.12 * body.Scale, radius * 0.84 * body.Scale),
-            9, 0.16, color, (0, 0.2, 1), 120, "Neck");
+            9, 0.16, color, (0, -0.4, 1), 100, "Neck");
     }
 
     /// <summary>Two patches of colour on the cheeks.</summary>
