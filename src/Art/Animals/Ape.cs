@@ -146,7 +146,7 @@ sealed record Ape
             .AddMarker("Head", HeadCenter).AddMarker("FeedPlace", (0, FoodHeight, EatingHeadCenter.Z + HeadRadius.Z * 0.8))
             .Loft(Torso.Points, Torso.Radii, [CoatColor], "Body");
         if (BackColor is { } backColor)
-            mesh.Spot(Torso.Points, Torso.Radii, 0.52, 90, (HalfWidth * 0.6, HalfWidth * 0.55), backColor, "Body");
+            mesh.Spot(Torso.Points, Torso.Radii, 0.45, 90, (HalfWidth * 0.5, HalfWidth * 0.55), backColor, "Body");
         AddLimbs(mesh);
         AddFace(mesh);
         if (Tail != null) mesh.Add(Tail, rump, joint: "Tail");
