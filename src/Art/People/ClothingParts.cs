@@ -94,8 +94,8 @@ static class ClothingParts
             [color], "Body", open: true)
         .Polygon([(0.15, 0.72, 0.22 * stoutness), (0.13, 1, 0.2), (-0.13, 1, 0.2), (-0.15, 0.72, 0.22 * stoutness)], color, "Body")
         .ForBothSides((_, side) =>
-            mesh.Tube([(side * 0.11, 0.98, 0.17), (side * 0.12, 1.13, 0.05), (side * 0.1, 0.74, -0.2 * stoutness)], 0.03, color,
-            "Body", open: true));
+            mesh.Tube([(side * 0.11, 0.98, 0.17), (side * 0.12, 1.13, 0.05), (side * 0.11, 1.04, -0.15),
+                (side * 0.1, 0.72, -0.215 * stoutness)], 0.03, color, "Body", open: true));
 
     public static Action<MeshBuilder> Backpack(Color color) => mesh => mesh
         .Ball((0, 0.88, -0.25), (0.2, 0.25, 0.14), color, "Body")
