@@ -89,6 +89,31 @@ public class FullEnclosureTests : ClientTest
         }
     }
 
+    /// <summary>Players feed all animals of a habitat with one swipe.</summary>
+    [Fact]
+    public void Animals_that_are_fed_together_eat_from_bowls_of_their_own()
+    {
+        var animals = Scenes.FindAll<ZooAnimal>();
+        foreach (var animal in animals)
+        {
+            var species = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!;
+            var requests = AppModel.GameData.getAnimalCare().getOneOfRequestQueues(species.getCareQueue())!.getQueueItems();
+            AppModel.PlayerState.getPublicState().getOneOfZooAnimals(animal.id)!.setCareWaitTime(0)
+                .setCareQueuePos(requests.FindIndex(request => request.getCareId() == "food"));
+            GameRules.Barn.skipSpacePut("food", 1);
+            animal.OnTapped();
+        }
+        Wait(6, frame: 0.1f);
+        var eating = animals.Where(animal => animal.IsBusy).ToList();
+        Assert.True(eating.Count > 60);
+        Assert.Equal([], eating.Where(animal =>
+            Vector3.Dot(Vector3.Normalize(animal.BowlPosition - animal.Node.Position), animal.Node.Forward) < 0.97f).Select(GetName));
+        Assert.Equal([], eating.Where(animal => eating.Exists(other => other != animal
+            && Vector3.Distance(other.BowlPosition, animal.BowlPosition) < 1)).Select(GetName));
+
+        static string GetName(Animal animal) => animal.ViewId;
+    }
+
     [Fact]
     public void Animals_do_not_turn_or_move_too_fast()
     {
