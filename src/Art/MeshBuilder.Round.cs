@@ -190,7 +190,7 @@ public sealed partial class MeshBuilder
         var columns = Math.Max(buffer.GetSegmentCount(radii.Max(r => MathF.Max(r.X, r.Y)), min: 4), edges);
         if (shade != null) columns += columns % 2; // an even number makes both sides alike
         var averageDistance = Enumerable.Range(1, points.Count - 1).Average(i => Vector3.Distance(points[i - 1], points[i]));
-        var isCurved = points.Count > 2 && averageDistance > 0.6f * radii.Max(r => r.X);
+        var isCurved = points.Count > 2 && (edges > 0 || averageDistance > 0.6f * radii.Max(r => r.X));
         var minSteps = edges > 0 && buffer.Tolerance < 0.03f ? 2 : 1;
         var stepsPerPoint = isCurved ? Math.Clamp((int)MathF.Round(0.024f / buffer.Tolerance), minSteps, 3) : 1;
         var lastStep = (points.Count - 1) * stepsPerPoint;

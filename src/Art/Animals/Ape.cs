@@ -144,7 +144,7 @@ sealed record Ape
         var mesh = new MeshBuilder()
             .Joint("Body", (0, HipHeight, 0)).Joint("Neck", chest, "Body").Joint("Head", HeadCenter, "Neck").Joint("Tail", rump, "Body")
             .AddMarker("Head", HeadCenter).AddMarker("FeedPlace", (0, FoodHeight, EatingHeadCenter.Z + HeadRadius.Z * 0.8))
-            .Loft(Torso.Points, Torso.Radii, [CoatColor], "Body");
+            .Loft(Torso.Points, Torso.Radii, [CoatColor], "Body", edges: 6);
         if (BackColor is { } backColor)
             mesh.Spot(Torso.Points, Torso.Radii, 0.45, 90, (HalfWidth * 0.5, HalfWidth * 0.55), backColor, "Body");
         AddLimbs(mesh);
