@@ -91,12 +91,14 @@ static class PieceParts
     /// <summary>A round heap of small models.</summary>
     /// <param name="radius">The radius of the heap. It is 0.7 times as high.</param>
     /// <param name="createItem">Creates each of them by its index.</param>
-    public static MeshBuilder Heap(int count, double radius, Func<int, MeshBuilder> createItem) => new MeshBuilder().Repeat(count, (s, i) =>
-    {
-        var heightShare = (i + 0.3) / count;
-        s.Add(createItem(i), PointOnCircle(i * 2.4 + 1.2, Math.Sqrt(1 - heightShare) * radius, heightShare * radius * 0.7),
-            turn: (0, i * 70, i % 3 * 14 - 14));
-    });
+    /// <param name="depth">Its depth, as a share of its width: less than 1 for a heap in a narrow box.</param>
+    public static MeshBuilder Heap(int count, double radius, Func<int, MeshBuilder> createItem, double depth = 1) =>
+        new MeshBuilder().Repeat(count, (s, i) =>
+        {
+            var heightShare = (i + 0.3) / count;
+            s.Add(createItem(i), (1, 1, depth) * PointOnCircle(i * 2.4 + 1.2, Math.Sqrt(1 - heightShare) * radius, heightShare * radius * 0.7),
+                turn: (0, i * 70, i % 3 * 14 - 14));
+        });
 
     /// <summary>A wheel with spokes around the origin. It faces +Z.</summary>
     public static MeshBuilder SpokedWheel(double radius, Color rim, Color hub) => new MeshBuilder()
