@@ -50,8 +50,9 @@ public static class PictureTables
         [UtilityItems] = CreateTable(("Sickle", "Sickle"), ("Bucket", "Bucket"), ("InfoSign", "InfoSign"), ("InfoCharacter", "Guide"),
             ("WorksSign", "WorksSign"), ("WorksCharacter", "avatar_builder")),
         [SpriteTableType.Languages] = new(GetLanguageCodes(), Flags.OfLanguage),
-        [TooltipIcons] = new([.. animalViewIds, .. Customers.Models],
-            name => ModelPictures.Picture(name, joint: animalViewIds.Contains(name) ? "Neck" : "Body")),
+        // Penguins are shown whole: their head alone looks like a ball.
+        [TooltipIcons] = new([.. animalViewIds, .. Customers.Models], name => ModelPictures.Picture(name,
+            joint: !animalViewIds.Contains(name) ? "Body" : name.StartsWith("Penguin") ? null : "Neck")),
         [SpriteTableType.Milestones] = rankTable, [SmallMilestones] = rankTable,
         [NotificationIcons] = CreateTable(("All", "Bell"), ("Harvest", "Wheat"), ("Production", "Bread"), ("Farms", "Egg"),
             ("Buildings", "Build"), ("AnimalRescueCenter", "Rescue"),
