@@ -178,7 +178,7 @@ public static partial class ModelPictures
         var shape = new byte[stride * height];
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++) shape[y * stride + x] = (byte)Math.Min(2 * from[4 * (y * width + x) + 3], 255);
-        // A leaf that is seen from its side is too faint for an edge, which would look like a smear.
+        // A leaf that is seen from its side is too faint to be shown: its edge would look like a smear, the leaf like a scratch.
         var surroundings = Widen(shape, stride, 1);
         for (var i = 0; i < shape.Length; i++)
             if (surroundings[i] < 200) shape[i] = 0;
@@ -191,7 +191,7 @@ public static partial class ModelPictures
             {
                 var (at, i) = (y * stride + x, 4 * (y * width + x));
                 var white = (wide[at] + middle[at] + narrow[at]) / 3;
-                if (drawsImage)
+                if (drawsImage && shape[at] > 0)
                 {
                     white = white * (255 - from[i + 3]) / 255;
                     from.Slice(i, 4).CopyTo(to.AsSpan(i));

@@ -20,10 +20,10 @@ public class ModelPictureTests
     }
 
     [Fact]
-    public void A_leaf_that_is_hardly_visible_from_its_side_gets_no_white_smear()
+    public void A_leaf_that_is_hardly_visible_from_its_side_leaves_neither_a_smear_nor_a_scratch()
     {
         using var result = AddEdgeAroundPixel(SKColors.Red.WithAlpha(64));
-        Assert.Single(result.Pixels, pixel => pixel.Alpha > 0);
+        Assert.DoesNotContain(result.Pixels, pixel => pixel.Alpha > 0);
     }
 
     const int Size = 400, Middle = Size / 2;
