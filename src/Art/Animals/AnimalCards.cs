@@ -47,8 +47,8 @@ static class AnimalCards
             .Extrude((0, 1.35, 0), RoundedRectangle(1.05, 1.35, 0.26), 0.12, White, bevel: 0.04, turn: (90, 0, 0))
             .Extrude((0, 1.35, 0.1), RoundedRectangle(0.88, 1.18, 0.18), 0.04, background, bevel: 0, turn: (90, 0, 0))
             .Add(head,
-                Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z) * Matrix4x4.CreateScale(scale, scale, depthScale)
-                * Matrix4x4.CreateTranslation(0, 1.4f, 0.14f));
+                Matrix4x4.CreateTranslation(-bounds.Center.X, -bounds.Center.Y, -bounds.Min.Z)
+                * Matrix4x4.CreateScale(scale, scale, depthScale) * Matrix4x4.CreateTranslation(0, 1.4f, 0.14f));
         return new MeshBuilder()
             .Add(card, Matrix4x4.CreateRotationX(-0.4f) * Matrix4x4.CreateRotationY(0.2f) * Matrix4x4.CreateTranslation(0, 0.02f, 0));
     }

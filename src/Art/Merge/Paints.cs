@@ -48,7 +48,8 @@ static class Paints
     /// <summary>A tin that has fallen over, and a puddle of paint.</summary>
     static MeshBuilder SpilledPaint() => new MeshBuilder()
         .Add(PaintTin(pink), (1.3, 0.86, -0.2), (0, 30, 78), 1.1)
-        .Ruffle((-0.95, 0, 0.5), (1.25, 0.2, 0.95), 7, 0.2, pink, (0, 1, 0), 90).Ball((-0.3, 0.36, 0.42), (0.7, 0.36, 0.5), pink, turn: (0, 30, 28))
+        .Ruffle((-0.95, 0, 0.5), (1.25, 0.2, 0.95), 7, 0.2, pink, (0, 1, 0), 90)
+        .Ball((-0.3, 0.36, 0.42), (0.7, 0.36, 0.5), pink, turn: (0, 30, 28))
         .Cap((-1.2, 0.17, 0.6), (0.3, 0.05, 0.12), White, (0, 1, 0), 90);
 
     /// <summary>A paint roller in front of the stripe that it has painted.</summary>

@@ -96,8 +96,8 @@ static class PieceParts
         new MeshBuilder().Repeat(count, (s, i) =>
         {
             var heightShare = (i + 0.3) / count;
-            s.Add(createItem(i), (1, 1, depth) * PointOnCircle(i * 2.4 + 1.2, Math.Sqrt(1 - heightShare) * radius, heightShare * radius * 0.7),
-                turn: (0, i * 70, i % 3 * 14 - 14));
+            var position = PointOnCircle(i * 2.4 + 1.2, Math.Sqrt(1 - heightShare) * radius, heightShare * radius * 0.7);
+            s.Add(createItem(i), (1, 1, depth) * position, turn: (0, i * 70, i % 3 * 14 - 14));
         });
 
     /// <summary>A wheel with spokes around the origin. It faces +Z.</summary>

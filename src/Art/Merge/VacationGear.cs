@@ -99,7 +99,8 @@ static class VacationGear
             .Tube([(0.7, 0.62, side * 1.2), (-0.1, 0.62, side * 1.2)], 0.25, teal))
         .Extrude((0, 1.4, -0.07), RoundCorners([(1.5, 0), (2.3, 1.2), (2.75, 1.2), (2.4, 0)], 0.2), 0.14, coral,
             bevel: 0.04, turn: (-90, 180, 0))
-        .Repeat(4, (s, i) => s.Ball((0.6 - i * 0.42, 1.3, 0.68 - i * i * 0.01), (0.12, 0.12, 0.06), "4B7FA8")), (0, 0, 0), turn: (24, -30, 8));
+        .Repeat(4, (s, i) => s.Ball((0.6 - i * 0.42, 1.3, 0.68 - i * i * 0.01), (0.12, 0.12, 0.06), "4B7FA8")),
+        (0, 0, 0), turn: (24, -30, 8));
 
     /// <summary>An island with two palms, a hammock and a golden sun.</summary>
     static MeshBuilder Island()
