@@ -6,7 +6,8 @@ using Gallery;
 //   gallery barn             all items, in the size in which the barn shows them
 //   gallery game             every screen of the running game, each in a file of its own
 //   gallery orders tasks     only these screens
-//   gallery tour             every screen in windows of four shapes and in two languages, on sheets of nine
+//   gallery tour             every screen in windows of four shapes, on sheets of nine: in English and in the pseudo-language en-XA,
+//                            or in the language of --language
 //   gallery views level22    a packaged zoo through the game's camera, near and far
 //   gallery near animals     all animals of the largest zoo from as near as players get: fed, washed, asleep and so on; or "buildings",
 //                            "enclosures", "decorations", "fields", "forest", "people"; "near animals lion" shows only lions
@@ -58,7 +59,7 @@ using var host = new Host(new HostOptions
 });
 Languages.Register();
 if (language != null) Scene.SetLanguage(language);
-if (arguments.Remove("tour")) Tour.Capture(host, outputFolder);
+if (arguments.Remove("tour")) Tour.Capture(host, outputFolder, language != null ? [language] : ["en", "en-XA"]);
 if (arguments.Remove("near"))
 {
     new Near(host, outputFolder, filter: arguments.ElementAtOrDefault(1) ?? "").Capture(arguments[0]);

@@ -2,9 +2,7 @@ using Raylib_cs;
 
 namespace Gallery;
 
-/// <summary>
-/// Captures every screen of the game in windows of several shapes, in English and in the longer pseudo-language, on sheets of nine.
-/// </summary>
+/// <summary>Captures every screen of the game in windows of several shapes, on sheets of nine.</summary>
 static class Tour
 {
     const int Columns = 3;
@@ -14,10 +12,11 @@ static class Tour
     static readonly (int Width, int Height)[] windowSizes = [(1280, 720), (1920, 1080), (2560, 1440), (1000, 1000)];
 
     /// <summary>Writes the sheets as PNG files into a folder.</summary>
-    public static void Capture(Host host, string folder)
+    /// <param name="languages">The codes of the languages to show, one after another.</param>
+    public static void Capture(Host host, string folder, string[] languages)
     {
         foreach (var (width, height) in windowSizes)
-            foreach (var language in (string[])["en", "en-XA"])
+            foreach (var language in languages)
             {
                 Raylib.SetWindowSize(width, height);
                 Scene.SetLanguage(language);
