@@ -75,8 +75,9 @@ public class Label : Widget
             Overflow.Shrink => (Width, Height),
             _ => (Width, 0),
         };
-        var shrinksToFit = Overflow == Overflow.Shrink;
-        layout.Update(new(Text, Font, FontSize, width, height, shrinksToFit, BalancesLines: shrinksToFit && (int)Pivot % 3 == 1));
+        var isCentered = (int)Pivot % 3 == 1;
+        layout.Update(new(Text, Font, FontSize, width, height, ShrinksToFit: Overflow == Overflow.Shrink,
+            BalancesLines: isCentered && Overflow is Overflow.Shrink or Overflow.ResizeHeight));
         if (Overflow == Overflow.ResizeFreely) Width = (int)MathF.Ceiling(layout.Width);
         if (Overflow is Overflow.ResizeFreely or Overflow.ResizeHeight) Height = (int)MathF.Ceiling(layout.Height);
     }

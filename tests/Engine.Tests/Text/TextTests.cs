@@ -79,6 +79,17 @@ public class TextTests : EngineTest
         Assert.InRange(layout.LineWidths[1], 150, 250);
     }
 
+    [Theory]
+    [InlineData(Overflow.Shrink)]
+    [InlineData(Overflow.ResizeHeight)]
+    public void Labels_balance_centered_lines(Overflow overflow)
+    {
+        var label = new Node("label", Ui.Root).Add<Label>();
+        (label.Width, label.Height, label.FontSize, label.Overflow) = (370, 90, 24, overflow);
+        label.Text = "Nobody knows how he got up there.";
+        Assert.InRange(label.TextRect.Width, 150, 250);
+    }
+
     [Fact]
     public void The_font_has_all_letters_that_the_game_needs() =>
         Assert.All("AZaz09АЯаяЁё\u00A0\u202F–—…«»„“”‚‘’¿¡€№×•ÄÖÜẞäöüßÀÂÆÇÉÈÊËÎÏÔŒÙÛŸàâæçéèêëîïôœùûÿÁÍÑÓÚáíñóúĄĆĘŁŃŚŹŻąćęłńśźż",
