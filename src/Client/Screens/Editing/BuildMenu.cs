@@ -248,7 +248,7 @@ sealed class BuildMenu : Component
     static Sprite CreateCard(Node parent, string name, bool isLocked)
     {
         var card = parent.Picture(Skin.Cell, 0, 0, CardWidth, CardHeight);
-        card.Node.Text(name, 0, 83, CardWidth - 22, 44, 21);
+        card.Node.Text(name, 0, 83, CardWidth - 32, 44, 21);
         card.Node.Picture((isLocked ? Backdrop.Locked : Backdrop.Meadow).Picture(CardWidth - 20, 130), 0, -5);
         return card;
     }

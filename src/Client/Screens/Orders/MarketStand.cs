@@ -191,7 +191,7 @@ sealed class MarketStand : LiveScreen
     {
         var emptySlot = slotNode.Picture(Skin.EmptySlot, 0, 92, 236, 180);
         var currencyPicture = Pictures.OfCurrency(price.getCurrencyId());
-        emptySlot.Node.Headline("UI/Marketplace/NewSlot", 0, 64, 226, 24, Skin.OutlineColor);
+        emptySlot.Node.Headline("UI/Marketplace/NewSlot", 0, 64, 206, 24, Skin.OutlineColor);
         emptySlot.Node.Badge(Icons.Plus, UiColor.Orange, 0, 6, 70);
         emptySlot.Node.Amounts(0, -56, 46, onWood: true, (currencyPicture, NumberFormat.Grouped(price.getAmount())));
         emptySlot.AsButton().GuardBanknotes(currencyPicture).WithKey("new shelf").Clicked.Add(() =>

@@ -149,7 +149,7 @@ sealed class SocialMenu : LiveScreen
                 SoundsUtils.PlaySound("button_ok");
                 SelectedTab = tab.Type;
             });
-            tabBar.Headline($"UI/Social_Menu/{tab.Name}", x, -28, TabWidth - 36, 20, Skin.OutlineColor);
+            tabBar.Headline($"UI/Social_Menu/{tab.Name}", x, -28, TabWidth - 42, 20, Skin.OutlineColor);
             var requestCount = tab.Type switch
             {
                 SocialTabType.Alert => FriendsWantingHelp.Count(),
