@@ -35,4 +35,21 @@ public class LandTests : ClientTest
             Assert.All(mesh.Vertices.Zip(mesh.Colors!).GroupBy(vertex => vertex.First.Y, vertex => vertex.Second),
                 height => Assert.Single(height.Distinct())));
     }
+
+    /// <summary>A path or a yard beside a meadow would cover half of a flower that reaches into its cell.</summary>
+    [Fact]
+    public void Flowers_of_the_lawn_are_never_cut_in_half()
+    {
+        const float FreeEdge = 0.2f; // so much lawn is free along the edges of each yard
+        Wait(0.2, frame: 0.1f);
+        var meadows = Scenes.FindAll<ZooGround>().Single().Node.Children.Where(child => child.Name == "grass").ToList();
+        Assert.Contains(meadows, meadow => meadow.Active);
+        Assert.All(meadows, meadow =>
+        {
+            Assert.Equal(Grid.IsBare(Grid.GetGridIndex(meadow.Position)), meadow.Active);
+            var bounds = meadow.Get<MeshView>()!.Mesh!.Bounds;
+            foreach (var edge in (float[])[bounds.Min.X, bounds.Max.X, bounds.Min.Z, bounds.Max.Z])
+                Assert.InRange(MathF.Abs(edge), 0, Grid.CellSize / 2 + FreeEdge);
+        });
+    }
 }

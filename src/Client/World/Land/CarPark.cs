@@ -42,6 +42,7 @@ public sealed class CarPark : Component
     /// <summary>Creates the footpath, the bays and the workshop's hut.</summary>
     protected override void OnCreated()
     {
+        Grid.Cover(new(0, Grid.colStart, LastRow + 1, -1));
         for (var row = 0; row <= LastRow; row++) AddFootpathTile(row, -1);
         AddFootpathTile(0, -2);
         for (var row = FirstRow; row <= LastRow; row++)
