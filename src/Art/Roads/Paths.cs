@@ -13,6 +13,7 @@ static class Paths
 
     /// <summary>The height of the paving above the lawn. The kerb is a little higher.</summary>
     const float SurfaceHeight = Sizes.PavingHeight - 0.01f;
+    const float KerbHeight = Sizes.PavingHeight;
     const float KerbWidth = 0.3f;
 
     static readonly TriangleBudget tileBudget = new(60, 200);
@@ -78,9 +79,9 @@ static class Paths
         {
             if (GetKerbWidth(i) == 0) return;
             var (a, b) = (GetOutlinePoint(i), GetOutlinePoint(i + 1));
-            mesh.Polygon([ToXyz(a, SurfaceHeight), ToXyz(a, 0), ToXyz(b, 0), ToXyz(b, SurfaceHeight)], Color.White.Darker(0.15f));
-            mesh.Polygon([ToXyz(a, SurfaceHeight + 0.01f), ToXyz(b, SurfaceHeight + 0.01f),
-                ToXyz(GetInnerKerbPoint(i + 1), SurfaceHeight + 0.01f), ToXyz(GetInnerKerbPoint(i), SurfaceHeight + 0.01f)], Color.White);
+            mesh.Polygon([ToXyz(a, KerbHeight), ToXyz(a, 0), ToXyz(b, 0), ToXyz(b, KerbHeight)], Color.White.Darker(0.15f));
+            mesh.Polygon([ToXyz(a, KerbHeight), ToXyz(b, KerbHeight), ToXyz(GetInnerKerbPoint(i + 1), KerbHeight),
+                ToXyz(GetInnerKerbPoint(i), KerbHeight)], Color.White);
         }
 
         static Xyz ToXyz(Vector2 position, float height) => (position.X, height, position.Y);
