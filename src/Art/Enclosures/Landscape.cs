@@ -48,7 +48,7 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
     { FlowerColor = Purple };
 
     public static readonly Landscape Mountain = new(
-        "B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => GroundParts.Daisy(Purple), new Plank(0.85, 0.9, 0.55, slate.Lighter(0.15f)));
+        "B9C2A2", "A7B38D", slate, slate.Darker(0.1f), () => GroundParts.Daisy(Purple), new Plank(0.85, 0.9, 0.6, slate.Lighter(0.15f)));
 
     public static readonly Landscape Arctic = new(
         snow, "DCEEF8", slate.Lighter(0.25f), Blue, () => GroundParts.IceCrystals(ice), new Plank(1.15, 1.1, 0.14, ice),
@@ -83,6 +83,6 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
         var size => GroundParts.GrassBlades(Color.Lerp(FloorColor, "6DA53C", 0.5f + 0.08f * size), 0.8 + 0.2 * size),
     };
 
-    /// <summary>Two thin planks above each other.</summary>
-    static Plank[] Rails(Color color) => [new(1.05, 0.24, 0.2, color), new(1.6, 0.24, 0.2, color)];
+    /// <summary>Two thin planks, so far apart that the ground behind them is visible everywhere on the screen.</summary>
+    static Plank[] Rails(Color color) => [new(0.93, 0.24, 0.2, color), new(1.6, 0.24, 0.2, color)];
 }
