@@ -82,7 +82,9 @@ sealed class ContactShadows
         {
             var point = part.Outline[i];
             var outward = Vector2.Normalize(GetEdgeNormal(part, i) + GetEdgeNormal(part, i + count - 1)) * width;
-            foreach (var (at, color) in ((Vector2, Color)[])[(point - outward * 0.15f, ringColor), (point + outward, ringColor.Fade(0))])
+            // Toward the center: along the normals, the points of a narrow bevel would cross, and a dark line would run outward.
+            var inward = Vector2.Normalize(part.Center - point) * width * 0.15f;
+            foreach (var (at, color) in ((Vector2, Color)[])[(point + inward, ringColor), (point + outward, ringColor.Fade(0))])
             {
                 vertices.Add(new(at.X, height, at.Y));
                 colors.Add(color);
