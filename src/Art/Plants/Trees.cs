@@ -56,8 +56,8 @@ static class Trees
         .Tube([(0, 0, 0), (0, 1.5, 0)], [0.44, 0.28], Bark, open: true);
 
     /// <summary>
-    /// The tiers of a conifer. Those of the far mesh are a little narrower: it casts the shadows, and its corners would otherwise lie on the
-    /// near tiers as dark spots.
+    /// The tiers of a conifer. Those of the far mesh are a little narrower: it casts the shadows, and those of its corners would otherwise
+    /// lie on the near tiers as dark spots.
     /// </summary>
     /// <param name="width">1 for the full width.</param>
     static MeshBuilder PineTiers(double width, Color needles, Color? snow) => new MeshBuilder()

@@ -153,16 +153,16 @@ public sealed class ZooGround : Component
     /// <summary>Scatters grass and flowers over the plots and along the street. Each cell has its own, or none.</summary>
     void CreateMeadows()
     {
-        const int CellsPerBareCell = 5;
-        const int CellsPerFlowerBed = 5;
+        const int CellsPerEmptyCell = 5;
+        const int CellsPerGroupOfFlowers = 5;
         const int FirstColumn = Grid.colStart + 1; // the street covers a part of the one before
         var random = new Rng(9);
         var grass = new Material { Queue = 2445 };
         var (flowerMeshes, grassMeshes) = (BuildAll(flowerKinds), BuildAll(grassKinds));
         foreach (var cell in Grid.GetCells(Grid.LargestZoo with { Bottom = FirstColumn }))
         {
-            if (random.Range(0, CellsPerBareCell) == 0) continue;
-            var meshes = random.Range(0, CellsPerFlowerBed) == 0 ? flowerMeshes : grassMeshes;
+            if (random.Range(0, CellsPerEmptyCell) == 0) continue;
+            var meshes = random.Range(0, CellsPerGroupOfFlowers) == 0 ? flowerMeshes : grassMeshes;
             var view = new Node("grass", Node) { Position = Grid.GetCenter(cell) + new Vector3(0, LayerSpacing, 0) }.Add<MeshView>();
             (view.SharedMaterial, view.Mesh) = (grass, meshes[random.Range(0, meshes.Length)]);
             meadows.Add((view.Node, Grid.IndexOf(cell.Left, cell.Bottom)));
@@ -172,8 +172,8 @@ public sealed class ZooGround : Component
     }
 
     /// <summary>
-    /// The colours on a meadow, from the lowest to the highest. Petals lie above them. Where two colours overlapped at the same
-    /// height, they would flicker.
+    /// The colours on a meadow, from the lowest to the highest. Petals lie above them. Where two colours overlapped at the same height,
+    /// they would flicker.
     /// </summary>
     static readonly Color[] meadowColors = ["62A83F", "B4E06A", "5DA33C", "7FC24C", "B7B6AC", "CBC8B8", "4F9A3A"];
 
@@ -199,13 +199,13 @@ public sealed class ZooGround : Component
     {
         var plants = new MeshBuilder();
         for (var i = 0; i < meadow.Tufts; i++)
-            AddTuft(plants, ChoosePoint(0.7f), random.Float(0.55f, 1.05f), random.Range(0, 5) == 0 ? "B4E06A" : "62A83F");
+            AddTuft(plants, ChooseOffset(1.8f), random.Float(0.55f, 1.05f), random.Range(0, 5) == 0 ? "B4E06A" : "62A83F");
         for (var i = 0; i < meadow.TallTufts; i++)
             AddTuft(plants, GetSpiralPoint(i, 0.75f) - screenUp * 0.5f, random.Float(1.2f, 1.9f), i % 2 == 0 ? "5DA33C" : "7FC24C");
         var flowerSpacing = (2 - 0.4f * meadow.Stem) / MathF.Sqrt(meadow.Flowers);
         for (var i = 0; i < meadow.Flowers; i++)
         {
-            var foot = GetSpiralPoint(i, flowerSpacing) - screenUp * meadow.Stem / 2 + ChoosePoint(Grid.CellSize / 2 - 0.25f);
+            var foot = GetSpiralPoint(i, flowerSpacing) - screenUp * meadow.Stem / 2 + ChooseOffset(0.25f);
             var (radius, flowerHead) = (random.Float(0.17f, 0.3f), foot + screenUp * meadow.Stem);
             if (meadow.Stem > 0) AddShape(plants, [foot - screenRight * 0.06f, flowerHead, foot + screenRight * 0.06f], "4F9A3A");
             if (meadow.Stem > 0) radius *= 1.25f;
@@ -219,9 +219,7 @@ public sealed class ZooGround : Component
         }
         return plants;
 
-        // A random point that is at least this far from the edge of the cell.
-        Vector2 ChoosePoint(float margin) => new(random.Float(margin, Grid.CellSize - margin) - Grid.CellSize / 2,
-            random.Float(margin, Grid.CellSize - margin) - Grid.CellSize / 2);
+        Vector2 ChooseOffset(float max) => new(random.Float(-max, max), random.Float(-max, max));
         static Vector2 GetSpiralPoint(float index, float spacing) => spacing * MathF.Sqrt(index) * ToDirection(index * 2.4f);
         static IEnumerable<Vector2> GetCircle(int corners) =>
             Enumerable.Range(0, corners).Select(i => ToDirection(i * MathF.Tau / corners));
