@@ -19,16 +19,21 @@ static class Forest
         const float MaxCenterOffset = 1.5f;
         const float MinGroveOffset = 4.5f;
         const float Overhang = 1;
+        const float MinScale = 0.8f;
+        const float MinTreeHeight = 4;
         var random = new Rng((int)plot.Position.X * 7919 + (int)plot.Position.Z);
         var offset = new Vector3(random.Float(-MaxCenterOffset, MaxCenterOffset), 0, random.Float(-MaxCenterOffset, MaxCenterOffset));
         ShowModel(centerModel + suffix, new Node(centerModel, plot) { LocalPosition = offset }, 1, random);
+        // Small groves at the edges leave room for a pond or mushrooms, in which no tree may stand.
+        var isClearing = Models.Find(centerModel)!.FarMesh.Bounds.Max.Y < MinTreeHeight;
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
-            var (model, scale) = (ChooseGrove(random), random.Float(0.8f, 1.15f));
+            var (model, scale) = (ChooseGrove(random), isClearing ? MinScale : random.Float(MinScale, 1.15f));
             var bounds = Models.Find(model)!.FarMesh.Bounds;
             var extent = Vector3.Max(bounds.Max, -bounds.Min) * scale;
             var maxOffset = GroveSpacing + Overhang - Math.Max(extent.X, extent.Z);
-            offset = new(x * random.Float(MinGroveOffset, maxOffset), 0, z * random.Float(MinGroveOffset, maxOffset));
+            var minOffset = isClearing ? maxOffset : MinGroveOffset;
+            offset = new(x * random.Float(minOffset, maxOffset), 0, z * random.Float(minOffset, maxOffset));
             ShowModel(model + suffix, new Node(model, plot) { LocalPosition = offset }, scale, random);
         }
     }
