@@ -138,7 +138,8 @@ static class Miller
         var hat = 0.1f * burst;
         pose.Reach(2, Vector3.Lerp((Vector3)sack + new Vector3(-0.02f, 0.3f + 0.4f * lift - 0.05f * clap, -0.03f),
             new(-0.16f, 0.88f - hat, 0.55f), shown));
-        pose.Reach(1, Vector3.Lerp(Vector3.Lerp(new(0.28f, 0.82f, 0.46f), new(0.12f, 1.32f, 0.46f), Math.Min(1, draw + burst)),
-            new(0.16f, 0.88f, 0.55f), shown));
+        Vector3 mouth = new(0.12f, 1.32f - 0.3f * burst, 0.46f + 0.22f * burst);
+        pose.Reach(1, Vector3.Lerp(Vector3.Lerp(new(0.28f, 0.82f, 0.46f), mouth, Math.Min(1, draw + burst)), new(0.16f, 0.88f, 0.55f),
+            shown));
     }
 }

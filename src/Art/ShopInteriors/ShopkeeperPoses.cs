@@ -14,7 +14,7 @@ static class ShopkeeperPoses
     /// <summary>The face of the customer, which is the player's: in front of the counter, where the camera is.</summary>
     public static readonly Vector3 CustomerFace = new(-0.8f, 2.2f, 5);
 
-    /// <summary>Bends an arm so that its hand reaches a position. If the arm is too short, it moves away from the shoulder.</summary>
+    /// <summary>Bends an arm so that its hand reaches a position. An arm that is too short grows longer, but its hand does not.</summary>
     /// <param name="armNumber">1 for the right arm, 2 for the left one.</param>
     public static void Reach(this Pose pose, int armNumber, Vector3 position)
     {
@@ -23,7 +23,6 @@ static class ShopkeeperPoses
         var (upperArm, forearm, target) = (elbowPivot - shoulderPivot, handPivot - elbowPivot, ToBodySpace(pose, position) - shoulderPivot);
         var (upperLength, forearmLength, direction) = (upperArm.Length(), forearm.Length(), Vector3.Normalize(target));
         var reach = Math.Clamp(target.Length(), forearmLength - upperLength + 0.01f, (upperLength + forearmLength) * MaxArmStretch);
-        var shoulderOffset = direction * Math.Max(0, target.Length() - reach);
         var elbowDistance = (upperLength * upperLength - forearmLength * forearmLength + reach * reach) / (2 * reach);
         Vector3 elbowSide = new(armNumber == 1 ? 0.8f : -0.8f, -1, -0.4f);
         var elbowTarget = direction * elbowDistance
@@ -31,9 +30,19 @@ static class ShopkeeperPoses
                 upperLength * upperLength - elbowDistance * elbowDistance));
         var shoulderRotation = RotationBetween(upperArm, elbowTarget);
         pose[$"Arm{armNumber}"].Rotate(shoulderRotation);
-        pose[$"Arm{armNumber}"].Move(shoulderOffset.X, shoulderOffset.Y, shoulderOffset.Z);
-        pose[$"Elbow{armNumber}"].Rotate(RotationBetween(forearm,
-            Vector3.Transform(direction * reach - elbowTarget, Quaternion.Inverse(shoulderRotation))));
+        var elbowRotation =
+            RotationBetween(forearm, Vector3.Transform(direction * reach - elbowTarget, Quaternion.Inverse(shoulderRotation)));
+        pose[$"Elbow{armNumber}"].Rotate(elbowRotation);
+        if (target.Length() <= reach) return;
+        // At rest the arm hangs down, so it grows along Y.
+        var hand = Vector3.Transform(direction * reach, Quaternion.Inverse(shoulderRotation));
+        var stretch = MathF.Sqrt(target.LengthSquared() - hand.X * hand.X - hand.Z * hand.Z) / MathF.Abs(hand.Y);
+        pose[$"Arm{armNumber}"].Scale(1, stretch, 1);
+        pose[$"Arm{armNumber}"].Rotate(RotationBetween(Vector3.Transform(hand with { Y = hand.Y * stretch }, shoulderRotation), target));
+        pose[$"Hand{armNumber}"].Scale(1, 1 / stretch, 1);
+        // Only a hand that does not bend keeps its shape.
+        pose[$"Hand{armNumber}"].Rotate(
+            Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(elbowRotation), Math.Min(1, 3 * stretch - 3)));
     }
 
     /// <summary>Puts a hand on a point of a prop, wherever the prop is now.</summary>
@@ -140,7 +149,7 @@ static class ShopkeeperPoses
     public static void Serve(Pose pose, float t)
     {
         var (down, up, placed) = (Pulse(t, 0, 0.5f, 0.22f), SmoothStep((t - 0.4f) / 0.3f), SmoothStep((t - 0.85f) / 0.2f));
-        Vector3 productPosition = new(0, 0.5f + 0.58f * up - 0.2f * placed, 0.42f + 0.2f * placed);
+        Vector3 productPosition = new(0, 0.5f + 0.5f * up - 0.12f * placed, 0.42f + 0.28f * up);
         pose["Product"].Move(y: productPosition.Y - 0.95f, z: productPosition.Z - 0.62f);
         pose["Product"].Scale(SmoothStep((t - 0.35f) / 0.15f) * (1 - SmoothStep((t - 1.5f) / 0.12f)));
         pose["Body"].Move(y: -0.2f * down + 0.05f * up * (1 - placed), z: 0.05f);
@@ -149,7 +158,7 @@ static class ShopkeeperPoses
         pose["Head"].Rotate(z: 6 * placed * Wave(t));
         pose["Brows"].Move(y: 0.025f * up);
         pose["Mouth"].Scale(1 + 0.4f * up, 1 + 0.6f * up, 1);
-        pose.Reach(1, productPosition + new Vector3(0.16f, -0.02f, -0.04f));
-        pose.Reach(2, productPosition + new Vector3(-0.16f, -0.02f, -0.04f));
+        pose.Reach(1, productPosition + new Vector3(0.13f, -0.04f, -0.02f));
+        pose.Reach(2, productPosition + new Vector3(-0.13f, -0.04f, -0.02f));
     }
 }
