@@ -5,12 +5,14 @@ public class SmoothMotionTests
 {
     const float FrameSeconds = 1 / 60f;
 
+    static readonly Shopkeeper[] shopkeepers =
+        [Baker.Keeper, BurgerCook.Keeper, DairyMaid.Keeper, IceMaker.Keeper, JuiceMaker.Keeper, Miller.Keeper, Tailor.Keeper];
+
     [Fact]
     public void Shopkeepers_and_their_props_never_jump()
     {
         var jumps = new List<string>();
-        foreach (var keeper in (Shopkeeper[])[Baker.Keeper, BurgerCook.Keeper, DairyMaid.Keeper, IceMaker.Keeper, JuiceMaker.Keeper,
-            Miller.Keeper, Tailor.Keeper])
+        foreach (var keeper in shopkeepers)
             foreach (var clip in keeper.Clips)
             {
                 var pose = new Pose(keeper.Data.Mesh.Rig);
@@ -24,6 +26,30 @@ public class SmoothMotionTests
                 }
             }
         Assert.Empty(jumps);
+    }
+
+    /// <summary>However far they reach.</summary>
+    [Fact]
+    public void Arms_of_shopkeepers_stay_on_their_shoulders()
+    {
+        foreach (var keeper in shopkeepers)
+            foreach (var clip in keeper.Clips)
+            {
+                var pose = new Pose(keeper.Data.Mesh.Rig);
+                var joints = pose.Rig.Select(joint => joint.Name).ToList();
+                for (var time = 0f; time < clip.Length; time += 0.1f)
+                {
+                    pose.Reset();
+                    clip.SetPose(pose, time);
+                    foreach (var arm in (string[])["Arm1", "Arm2"])
+                    {
+                        var shoulder = pose.Rig[joints.IndexOf(arm)].Pivot;
+                        var distance = Vector3.Distance(Vector3.Transform(shoulder, pose.Matrices[joints.IndexOf("Body")]),
+                            Vector3.Transform(shoulder, pose.Matrices[joints.IndexOf(arm)]));
+                        Assert.True(distance < 0.01f, $"{keeper.Shop} {clip.Name} {time:0.0}: {arm} is {distance:0.00} away.");
+                    }
+                }
+            }
     }
 
     [Theory]
