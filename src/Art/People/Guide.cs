@@ -183,7 +183,7 @@ static class Guide
         .Lathe(HeadCenter + (0, 0.2, -0.12),
             [(0.4, -0.02), (0.7, -0.05), (0.72, -0.02), (0.54, 0.05), (0.52, 0.18), (0.46, 0.3), (0.32, 0.35), (0, 0.27)],
             [straw.Lighter(0.15f), straw], "Head", (-15, 0, 0))
-        .Lathe(HeadCenter + (0, 0.245, -0.125), [(0.545, 0), (0.55, 0.06), (0.525, 0.13)], Red, "Head", (-15, 0, 0))
+        .Lathe(HeadCenter + (0, 0.245, -0.125), [(0.56, 0), (0.56, 0.06), (0.54, 0.13)], Red, "Head", (-15, 0, 0))
         .Repeat(11, (_, i) =>
             mesh.Tube([nestPosition + PointOnCircle(i * 0.571, 0.34, 0.02),
                 nestPosition + PointOnCircle(i * 0.571 + 0.5, 0.45, 0.08 + i % 3 * 0.04)],

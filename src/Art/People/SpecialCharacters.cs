@@ -42,9 +42,9 @@ static class SpecialCharacters
         .Repeat(2, (_, i) => mesh.Ball((0, 0.9 - i * 0.14, 0.215 + i * 0.015), 0.024, Gold, "Body"));
 
     static void TopHat(MeshBuilder mesh) => mesh
-        .Lathe(HeadCenter + (0, 0.27, -0.14), [(0.62, 0), (0.62, 0.04), (0.42, 0.05), (0.4, 0.3), (0.46, 0.62), (0, 0.64)], wine,
+        .Lathe(HeadCenter + (0, 0.27, -0.14), [(0.62, 0), (0.62, 0.04), (0.48, 0.05), (0.42, 0.3), (0.46, 0.62), (0, 0.64)], wine,
             "Head", (-16, 0, 6))
-        .Lathe(HeadCenter + (0, 0.31, -0.15), [(0.435, 0), (0.425, 0.13), (0.39, 0.14)], Gold, "Head", (-16, 0, 6));
+        .Lathe(HeadCenter + (0, 0.31, -0.15), [(0.495, 0), (0.465, 0.13), (0.42, 0.14)], Gold, "Head", (-16, 0, 6));
 
     /// <summary>A thin moustache with ends that curl up.</summary>
     static void Moustache(MeshBuilder mesh) => mesh.ForBothSides((_, side) => mesh.Tube(
