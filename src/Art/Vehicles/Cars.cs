@@ -57,10 +57,10 @@ static class Cars
 
     /// <summary>A spare wheel at the back, and bars with two lamps on the roof.</summary>
     static void AddSpareWheel(MeshBuilder mesh, CarModel car) => mesh
-        .Lathe((0.02 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.2), (0, 0.26)], [Dark.Lighter(0.14f), White], "Body",
+        .Lathe((0.16 - car.Length / 2, 0.98, 0), [(0.42, 0), (0.42, 0.34), (0, 0.4)], [Dark.Lighter(0.14f), White], "Body",
             (0, 0, 90), edges: 8)
         .Repeat(2, (_, i) => mesh.Box((-1.2 + i * 1.3, 1.84, 0), (0.1, 0.1, 1.7), Iron, "Body", bevel: 0))
-        .ForBothSides((_, side) => mesh.Cap((0.7, 1.82, side * 0.5), (0.08, 0.15, 0.15), Cream, (1, 0, 0), 90, "Body"));
+        .ForBothSides((_, side) => mesh.Ball((0.55, 1.86, side * 0.5), (0.1, 0.15, 0.15), Cream, "Body"));
 
     /// <summary>A load of hay between planks, with a milk can and a pumpkin.</summary>
     static void AddHarvest(MeshBuilder mesh, CarModel car) => mesh
