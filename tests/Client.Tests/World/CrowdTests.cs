@@ -140,4 +140,25 @@ public class CrowdTests : ClientTest
             });
         }
     }
+
+    /// <summary>Otherwise they would wait in front of it for ever.</summary>
+    [Fact]
+    public void A_swing_comes_to_the_people_who_wait_for_it()
+    {
+        var swings = BuildingsController.I.Buildings.SelectMany(building => building.Center.GetAllInChildren<MeshView>())
+            .SelectMany(view => view.Node.Children).Where(child => child.Name.StartsWith("Seat Swing")).ToList();
+        Assert.NotEmpty(swings);
+        CameraController.I.LookAt(swings[0].Position);
+        Wait(1, 0.1f);
+        foreach (var swing in swings)
+        {
+            var reachableFrames = 0;
+            for (var frame = 0; frame < 60; frame++)
+            {
+                Wait(0.1, 0.1f);
+                if (Visitor.IsWithinReach(swing)) reachableFrames++;
+            }
+            Assert.InRange(reachableFrames, 1, 40);
+        }
+    }
 }
