@@ -23,6 +23,9 @@ public abstract class Pedestrian : Walker
     /// <summary>People who are closer than this turn away from each other or, if they stand still, step aside.</summary>
     const float MinDistance = 1.2f;
 
+    /// <summary>People who stand together keep this distance, so that heads and hats do not touch.</summary>
+    const float StandingDistance = 2.2f;
+
     /// <summary>How far people steer aside at most, on a way of length 2. With more, they could turn round and round.</summary>
     const float MaxSidestep = 0.8f;
 
@@ -116,14 +119,17 @@ public abstract class Pedestrian : Walker
 
     /// <summary>
     /// Makes room for another person who is too near. People who walk move a little while they take their own steps. Those who stand still
-    /// step aside only when the other one is very near, and people who sit stay where they are.
+    /// step aside on the road, for people who walk only when they are very near. People who sit stay where they are.
     /// </summary>
     /// <param name="push">Away from the other person. Its length tells how far to move in this frame.</param>
     public void MakeRoom(Vector3 push, Pedestrian other)
     {
+        const float RoadMargin = 0.5f;
         if (IsWalking) Node.Position += push * Math.Min(1, MaxPush * lastStep / push.Length());
-        else if (!FeetFollowBody)
-            Node.Position += push * Math.Max(0, MinDistance - Vector3.Distance(Node.Position, other.Node.Position));
+        else if (!FeetFollowBody
+            && (Cell < 0 || RoadController.I.HasSavedTile(Grid.GetGridIndex(Node.Position + push / push.Length() * RoadMargin))))
+            Node.Position += push * Math.Max(0,
+                (other.IsWalking ? MinDistance : StandingDistance) - Vector3.Distance(Node.Position, other.Node.Position));
     }
 
     /// <summary>Looks for people in the way, to walk around them or wait behind them.</summary>
