@@ -13,22 +13,22 @@ public static class RankPictures
 
     /// <summary>
     /// The models that each rank adds to the island: how far to the right and to the back they stand, and how wide they are.
-    /// Nothing reaches over the beach.
+    /// Nothing reaches over the beach, or hides what lower ranks have brought.
     /// </summary>
     static readonly (string Model, float Right, float Back, float Size)[][] additions =
     [
-        [("Decorations_env_tree1", 1.5f, -0.3f, 2.2f), ("Lion_Small", -0.8f, -1.7f, 1.9f)],
-        [("Lion_Big_Male", -2.1f, 0.8f, 2.3f), ("Decorations_env_flower1", 2, -1.6f, 1.1f)],
-        [("Shop_IceCream", -0.5f, 2, 2.5f), ("Visitor_Girl", -2.1f, -2.5f, 0.9f)],
-        [("Decoration_Fountain03", -1, -3.3f, 1.8f), ("Zebra_Big", -2.2f, -0.9f, 1.6f)],
-        [("Elephant_Savanna_Big", 0.8f, -3.4f, 2.6f), ("Decorations_env_tree3", -3.6f, -0.2f, 1.5f)],
-        [("Farm_Bakery", 3.1f, 0.8f, 3.1f), ("Visitor_Boy", -3.1f, -1.9f, 0.9f)],
-        [("Giraffe_Big", 2.7f, -4, 2), ("Penguin_Emperor_Big", 1.2f, -5, 1.2f)],
-        [("Building_WaterTower2000", 1.7f, 3.9f, 2.8f), ("Decoration_Statue01", -4.7f, -1.5f, 1.9f)],
-        [("Building_Animators", -3.3f, 3.4f, 3.4f), ("Fox_Big", 2.4f, -5.5f, 1.5f)],
-        [("Building_Baloons", 4.7f, -2.3f, 3), ("Building_Marketplace", -3.6f, -4.2f, 2.9f)],
-        [("Building_InfoCenter", -0.8f, 5.6f, 2.9f), ("Building_Motel", 5.1f, 3.2f, 3), ("Tiger_Big", 4.2f, -5.2f, 1.8f)],
-        [("Building_Playground", -6, 0.9f, 3), ("Shop_Beverage", -0.6f, -6.1f, 2.9f), ("Decorations_AnimalBush_Lion", 6.7f, 0, 1.8f)],
+        [("Decorations_env_tree1", -1.2f, 1.8f, 2), ("Lion_Small", 0.8f, -1.6f, 1.9f)],
+        [("Lion_Big_Male", -1.9f, 0.5f, 2.3f), ("Decorations_env_flower1", -1.7f, -2, 1.1f)],
+        [("Shop_IceCream", 0.5f, 1.8f, 2.5f), ("Visitor_Girl", -1.4f, -0.9f, 0.8f)],
+        [("Decoration_Fountain03", -3, -1.3f, 1.6f), ("Zebra_Big", -0.3f, -0.2f, 1.6f)],
+        [("Elephant_Savanna_Big", -0.1f, -3.4f, 2.4f), ("Decorations_env_tree3", -3.4f, 0.5f, 1.3f)],
+        [("Farm_Bakery", 2.6f, -0.1f, 3), ("Visitor_Boy", 1.3f, -4.2f, 0.8f)],
+        [("Giraffe_Big", 2.6f, -4, 2), ("Penguin_Emperor_Big", 0.1f, -5.1f, 1)],
+        [("Building_WaterTower2000", 2.6f, 3.5f, 2.8f), ("Decoration_Statue01", -5, -1.4f, 1.7f)],
+        [("Building_Animators", -3.2f, 3.3f, 3.4f), ("Fox_Big", 1.4f, -5.8f, 1.5f)],
+        [("Building_Baloons", 4.5f, -2.5f, 3), ("Building_Marketplace", -3.9f, -3.7f, 2.9f)],
+        [("Building_InfoCenter", 0.5f, 5.5f, 2.9f), ("Building_Motel", 5.2f, 1.8f, 3), ("Tiger_Big", 2.9f, -6.1f, 1.8f)],
+        [("Building_Playground", -5.8f, 1, 3), ("Shop_Beverage", -1.8f, -6.1f, 2.9f), ("Decorations_AnimalBush_Lion", -6.5f, -3, 1.8f)],
     ];
 
     static readonly Picture[] pictures = [.. Enumerable.Range(0, additions.Length).Select(CreateIsland)];
