@@ -40,7 +40,7 @@ sealed class EnergyTimer : Component
         button.Node.Badge(Icons.Plus, UiColor.Green, 56, 54, 46);
         var timer = button.Node.Add<EnergyTimer>();
         timer.amountLabel = button.Node.GetInChildren<Label>()!;
-        timer.timeTag = button.Node.Tag("", UiColor.Paper, 0, -73, 120);
+        timer.timeTag = button.Node.Tag("", UiColor.Paper, 0, -76, 120);
         timer.timeLabel = timer.timeTag.GetInChildren<Label>()!;
         FlyingRewards.SetDestination(PlayerValueType.CurrenciesEnergy, button.Node);
         timer.OnUpdate();

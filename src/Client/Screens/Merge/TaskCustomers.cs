@@ -157,7 +157,7 @@ sealed class TaskCustomers : LiveScreen
         var button = customerButton.Add<Button>();
         button.VisibleNode = customers[task.getId()].Figure.Node.GetInParents<ModelViewport>()!.Node;
         button.Clicked.Add(ServeOrShowTasks);
-        if (isReady) card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 34, 60);
+        if (isReady) card.Node.Badge(Icons.Check, UiColor.Green, width / 2 - 2, 31, 52); // lower than the title ribbon
         MergeBoard.I!.DropTargets[card.Node] = new(_ => ServeOrShowTasks(), piece => requiredPieces.Exists(piece.IsSameAs));
         if (GetArrivalDelay(task) is > 0 and var delaySeconds)
         {
