@@ -135,7 +135,7 @@ sealed class QuestBoard : LiveScreen
         var poster = parent.Picture(isDone ? Papers.ReadyCard : Papers.Card, 0, -4, PosterWidth, PosterHeight)
             .Tilt(isDone ? 0 : index % 2 * 2 - 1).Node;
         poster.Picture((isLocked ? Backdrop.Locked : background).Picture(PosterWidth - 24, 190), 0, PosterHeight / 2 - 112);
-        var picture = poster.Picture(questPicture, 0, PosterHeight / 2 - 98, 210, 210);
+        var picture = poster.Picture(questPicture, 0, PosterHeight / 2 - 110, 188, 188);
         poster.Picture(Papers.Pin, 0, PosterHeight / 2 - 4);
         if (isDone) poster.Badge(Icons.Check, UiColor.Green, PosterWidth / 2 - 18, PosterHeight / 2 - 20, 60);
 
