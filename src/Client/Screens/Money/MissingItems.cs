@@ -64,7 +64,7 @@ static class MissingItems
     {
         scene.AddModel("Field_BaseType2", default);
         scene.AddModel($"Field_{Pictures.GetItemViewId(crop)}_UP4", default);
-    }, new(9.5f, 12, -9.5f), new(0, 0.8f, 0));
+    }, new(9.5f, 12, -9.5f), new(0, 0.8f, 0), hasEdge: true);
 
     /// <summary>
     /// Shows the missing items, their price, and the buildings that they come from. Items of higher levels have a star with their level.
