@@ -45,5 +45,5 @@ static class AdvertismentWindow
         scene.AddModel("Monkey_Small", new(-1.9f, 0, 0), 24, 1);
         scene.AddModel("Lion_Small", new(0, 0, 0.3f), 0, 1);
         scene.AddModel("Raccoon_Small", new(1.8f, 0, 0), -24, 1);
-    }, new(0, 1.5f, 5), new(0, 0.75f, 0), Backdrop.Meadow);
+    }, new(0, 1.5f, 5.3f), new(0, 0.7f, 0), Backdrop.Meadow);
 }
