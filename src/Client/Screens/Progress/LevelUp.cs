@@ -84,7 +84,7 @@ static class LevelUp
             var frameX = x + animalWidth / 2 + i * (animalWidth + CellGap);
             var frame = window.Picture(Backdrop.Woods.Picture(animalWidth, RowHeight), frameX, -4).WithAnimalTooltip(animal.getId()).Node;
             frame.Picture(Pictures.HeadOf(animal.getId()), 0, 3, RowHeight + 2, RowHeight + 2).Mirrored = i % 2 != 0;
-            if (count > 1) frame.Headline($"×{count}", animalWidth / 2 - 34, 24 - RowHeight / 2, 60, 34, Skin.OutlineColor);
+            if (count > 1) frame.Tag($"×{count}", UiColor.Paper, 0, 10 - RowHeight / 2, 64);
         }
         x += groups.Count * (animalWidth + CellGap) + cellSize / 2;
         for (var i = 0; i < otherUnlocks.Count; i++)
