@@ -34,6 +34,12 @@ public static partial class Build
         (viewport.Target, viewport.CameraPosition) =
             (bounds.Center, bounds.Center + Vector3.Normalize(new(0, cameraSlope, -1)) * CameraDistance);
         viewport.Scale = 0.94f * Math.Min(width / bounds.Size.X, height / (bounds.Size.Y + cameraSlope * bounds.Size.Z));
+        // Neighbors start at different moments, or they would all blink at once. Fields do not move.
+        foreach (var (index, node) in nodes.Index())
+        {
+            var start = (x + 57 * index) / 162;
+            if (node.Get<AnimPlayer>() is { } player) player.Play(player.StateId, start - MathF.Floor(start));
+        }
         return Array.ConvertAll(nodes, node => node.Get<AnimPlayer>()!);
     }
 }
