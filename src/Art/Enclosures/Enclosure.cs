@@ -36,6 +36,12 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
     /// <summary>The z at which the scenery ends and the animals' ground begins.</summary>
     double GroundStartZ => 2.4 - HalfDepth * 0.58;
 
+    /// <summary>The number of areas to walk on that lie side by side.</summary>
+    int AreaColumns => 2 * HalfWidth - 2.3 > 2.2 * (HalfDepth - GroundStartZ - 2 * AreaGap) ? 4 : 2;
+
+    /// <summary>The number of areas to walk on that lie behind each other.</summary>
+    int AreaRows => 4 / AreaColumns;
+
     /// <summary>Builds the enclosure with its fence, scenery and sign, and with the areas on which the animals walk as markers.</summary>
     public MeshBuilder Build()
     {
@@ -131,23 +137,27 @@ sealed record Enclosure(int Width, int Depth, Landscape Landscape, string SignAn
                     : Landscape.SpotColor, Landscape.FloorColor)
                  .Add(Landscape.CreateSpotDetail(), position + (0, 0.02, 0), turn: i * 70);
             });
-        // Grass, flowers and stones are spread evenly over the animals' ground, but not in rows. The animals walk over them.
+        // Flowers and stones are spread evenly over the animals' ground, but not in rows. The animals walk over them.
         var groundWidth = 2 * HalfWidth - 2.4;
         enclosure.Repeat((int)(groundWidth * (HalfDepth - GroundStartZ) / 26), (s, i) =>
-            s.Add(Landscape.CreateGroundDetail(i), (groundWidth * ((0.755 * i + 0.3) % 1 - 0.5) + 0.4, FloorHeight + 0.03,
-                GroundStartZ + (HalfDepth - GroundStartZ) * (0.06 + 0.84 * ((0.57 * i + 0.2) % 1)))));
+        {
+            double x = (0.755 * i + 0.3) % 1, z = (0.57 * i + 0.2) % 1;
+            // Grass would grow through an animal that lies down, so it stands at the edges of the areas to walk on.
+            if (Landscape.HasGrassAt(i))
+                (x, z) = i % 2 == 0 ? (Math.Floor(x * AreaColumns) / AreaColumns, z) : (x, Math.Floor(z * AreaRows) / AreaRows);
+            s.Add(Landscape.CreateGroundDetail(i), (groundWidth * (x - 0.5) + 0.4, FloorHeight + 0.03,
+                GroundStartZ + (HalfDepth - GroundStartZ) * (0.06 + 0.84 * z)));
+        });
     }
 
     /// <summary>Adds four areas to walk on, one for each animal. They lie side by side, or in two rows.</summary>
     void AddWalkAreas(MeshBuilder enclosure)
     {
         double left = 1.8 - HalfWidth, right = HalfWidth - AreaGap, back = GroundStartZ + AreaGap, front = HalfDepth - AreaGap;
-        var columns = right - left > 2.2 * (front - back) ? 4 : 2;
-        var rows = 4 / columns;
-        double width = (right - left + AreaGap) / columns, depth = (front - back + AreaGap) / rows;
+        double width = (right - left + AreaGap) / AreaColumns, depth = (front - back + AreaGap) / AreaRows;
         for (var i = 0; i < 4; i++)
         {
-            double x = left + i % columns * width, z = back + i / columns * depth;
+            double x = left + i % AreaColumns * width, z = back + i / AreaColumns * depth;
             enclosure.AddMarker($"NM{i + 1:00}", (0, FloorHeight + 0.02, 0), (-90, 0, 0),
                 CreateWalkArea((x, z), (x + width - AreaGap, z + depth - AreaGap)));
         }

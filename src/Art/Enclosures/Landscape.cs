@@ -73,6 +73,9 @@ sealed record Landscape(Color FloorColor, Color SpotColor, Color KerbColor, Colo
     /// <summary>Where nothing grows, this is scattered over the ground instead of grass, flowers and stones.</summary>
     public Func<MeshBuilder>? CreateBareDetail { get; init; }
 
+    /// <summary>True if <see cref="CreateGroundDetail"/> creates grass for this index.</summary>
+    public bool HasGrassAt(int index) => CreateBareDetail == null && index % 5 is not (1 or 3);
+
     /// <summary>
     /// Creates one of the small things that are scattered over the ground: grass, flowers or stones, depending on the index.
     /// </summary>
