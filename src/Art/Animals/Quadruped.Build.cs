@@ -91,7 +91,9 @@ sealed partial record Quadruped
 
     void AddTorsoAndNeck(MeshBuilder mesh)
     {
-        var (torso, neck) = (SplitByStripes(TorsoShape.Points, TorsoShape.Radii), SplitByStripes([NeckBase, HeadCenter], NeckRadii));
+        var torso = SplitByStripes(TorsoShape.Points, TorsoShape.Radii);
+        // One stripe is in the middle of the neck. With fewer, the edge of one would look out from under the head.
+        var neck = SplitByStripes([NeckBase, HeadCenter], NeckRadii, spacingFactor: 0.67);
         // Striped animals have no triangles to spare for a round body: their stripes take them all.
         mesh.Loft(torso.Points, torso.Radii, torso.Bands, "Body", shade: TorsoShade, edges: Stripes == null ? 6 : 0)
             .Loft(neck.Points, neck.Radii, neck.Bands, "Neck",
