@@ -140,7 +140,7 @@ static class LargeAnimals
         NeckVector = (0, 0.1, 0.95), NeckWidth = 1.02,
         HeadRadius = (0.56, 0.56, 0.6), MuzzleRadius = (0.42, 0.36, 0.36), MuzzlePosition = (0, -0.43, 1.45), AddSnout = Snouts.Long,
         EyePosition = (0.72, 0.2), EyeRadius = 0.11, Ear = Ears.Pointed(0.15, 0.4, rhino, Pink.Lighter(0.2f)),
-        EarPosition = (0.62, 0.85, -0.4), EarTilt = 22, Tail = Tails.Hanging(0.8, 0.08, rhino, rhino.Darker(0.35f)),
+        EarPosition = (0.56, 0.74, -0.35), EarTilt = 22, Tail = Tails.Hanging(0.8, 0.08, rhino, rhino.Darker(0.35f)),
         AddExtras = (mesh, body) =>
         {
             var scale = body.Scale;

@@ -24,7 +24,7 @@ static class Tails
     public static MeshBuilder Ringed(double length, double radius, params Color[] colors) => new MeshBuilder()
         .Loft([.. Enumerable.Range(0, 6).Select(i => i / 5.0)
             .Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
-            [.. Enumerable.Range(0, 6).Select(i => (Xy)(radius * (i == 5 ? 0.6 : 1), radius * (i == 5 ? 0.6 : 1)))], colors);
+            [.. Enumerable.Range(0, 6).Select(i => i is 0 or 5 ? 0.6 * radius : radius).Select(r => (Xy)(r, r))], colors);
 
     /// <summary>Long hair that falls to the ground, as horses have.</summary>
     public static MeshBuilder Flowing(double length, double radius, Color hair) => new MeshBuilder()
