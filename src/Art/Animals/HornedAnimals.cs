@@ -108,7 +108,7 @@ static class HornedAnimals
                  (0, 1, 0.2), 100, "Head")
              .Loft([body.OnHead(0, -0.6, 0.5), body.OnHead(0, -1, 0.6), body.OnHead(0, -1.3, 0.5)],
                  [(0.24 * scale, 0.2 * scale), (0.17 * scale, 0.15 * scale), (0, 0)], [bisonWool], "Head");
-            body.AddHorns(mesh, 0.15, antler, (0.7, 0.75, -0.1), (1.2, 0.85, -0.2), (1.45, 1.3, -0.2), (1.3, 1.95, -0.2));
+            body.AddHorns(mesh, 0.15, antler.Darker(0.3f), (0.7, 0.75, -0.1), (1.2, 0.85, -0.2), (1.45, 1.3, -0.2), (1.3, 1.95, -0.2));
         },
     };
 }
