@@ -170,10 +170,10 @@ sealed record Ape
          .Cap(rump + (kneeX * 0.85, 0, 0.05 * Scale), (ArmRadius * 1.55, ArmRadius * 1.5, ArmRadius * 1.5), CoatColor,
              (side * 0.6, 1, -0.5), 110, legJoint)
          .Tube([rump + (kneeX * 0.85, 0, 0.05 * Scale), (kneeX * 1.25, HipHeight * 0.5, rump.Z + ArmRadius * 0.9),
-             (kneeX * 1.15, ArmRadius * 0.75, rump.Z + ArmRadius * 0.4)],
-             [ArmRadius * 1.5, ArmRadius * 1.25, ArmRadius], CoatColor, legJoint, open: true)
-         .Cap((kneeX * 1.15, 0, rump.Z + ArmRadius), (ArmRadius * 1.05, ArmRadius * 0.9, ArmRadius * 1.7), SkinColor,
-             (0, 1, 0), 90, legJoint);
+             (kneeX * 1.15, ArmRadius * 0.6, rump.Z + ArmRadius * 0.4)],
+             [ArmRadius * 1.5, ArmRadius * 1.25, ArmRadius * 0.8], CoatColor, legJoint, open: true)
+         .Ball((kneeX * 1.15, ArmRadius * 0.5, rump.Z + ArmRadius * 0.8), (ArmRadius * 1.12, ArmRadius * 0.5, ArmRadius * 1.7),
+             SkinColor, legJoint);
     });
 
     /// <summary>A light face in the shape of a heart, a wide mouth and two nostrils.</summary>
