@@ -188,6 +188,12 @@ public class ModelTests
             Assert.Equal(low, Vector3.Clamp(low, fence.Min, fence.Max));
             Assert.Equal(high, Vector3.Clamp(high, fence.Min, fence.Max));
             Assert.InRange(high.Y - low.Y, 0, 0.01f);
+            // In the middle, grass would grow through animals that sleep there.
+            Assert.All(view.Children.Where(child => child.Name == "Grass"), grass =>
+            {
+                var offset = Vector3.Abs(grass.Position - (low + high) / 2) / ((high - low) / 2);
+                Assert.True(Math.Max(offset.X, offset.Z) > 0.6f, $"Grass grows in the middle of {area.Name}");
+            });
             Assert.All(areas.Where(other => other != area), other =>
             {
                 var (from, to) = (other.Get<MeshView>()!.Bounds.Min, other.Get<MeshView>()!.Bounds.Max);
