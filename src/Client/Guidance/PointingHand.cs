@@ -56,9 +56,12 @@ sealed class PointingHand : Component
     /// <summary>Half the width of the fingertip, in UI units.</summary>
     const float FingertipRadius = 12;
 
-    /// <summary>Points on the edge of the fingertip, in UI units. A gap between the bars of a fence is too narrow for a tap.</summary>
+    /// <summary>
+    /// The middle and the edge of the fingertip, in UI units. A gap between the bars of a fence is too narrow for a tap, and a bar may be
+    /// narrower than the fingertip.
+    /// </summary>
     static readonly Vector2[] fingertipOffsets =
-        [new(-FingertipRadius, 0), new(FingertipRadius, 0), new(0, -FingertipRadius), new(0, FingertipRadius)];
+        [default, new(-FingertipRadius, 0), new(FingertipRadius, 0), new(0, -FingertipRadius), new(0, FingertipRadius)];
 
     /// <summary>Points on the fist and the wrist of the upright hand, from the fingertip, in UI units.</summary>
     static readonly Vector2[] fist = [new(-2, -50), new(-34, -75), new(6, -75), new(-34, -105), new(0, -105), new(-40, -130)];
