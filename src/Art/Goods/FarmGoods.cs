@@ -26,8 +26,7 @@ static class FarmGoods
         .Lathe((0, 0, 0), Smooth((0.5, 0), (0.66, 0.08), (0.68, 0.4), (0.68, 1), (0.6, 1.4), (0.36, 1.72), (0.3, 2)), White)
         .Lathe((0, 0.3, 0), [(0.69, 0), (0.7, 0.02), (0.7, 0.66), (0.69, 0.68)], Blue.Lighter(0.25f))
         .Lathe((0, 1.95, 0), [(0.36, 0), (0.38, 0.04), (0.38, 0.22), (0.32, 0.3), (0, 0.3)], Blue)
-        .Cap((0, 0.56, 0.66), (0.2, 0.2, 0.08), White, (0, 0, 1), 90, smoothness: 2)
-        .Polygon([(0.17, 0.62, 0.72), (0, 0.9, 0.7), (-0.17, 0.62, 0.72)], White);
+        .Add(DropMark(), (0, 0.56, 0.66), scale: 0.2);
 
     /// <summary>A bucket of fresh milk with foam.</summary>
     static MeshBuilder Pail() => new MeshBuilder()

@@ -29,7 +29,7 @@ static class WaterPieces
         .Lathe((0, 0, 0),
             Smooth((0.62, 0), (0.8, 0.14), (0.74, 0.5), (0.8, 0.9), (0.74, 1.25), (0.8, 1.7), (0.36, 2.25), (0.34, 2.5)), lightWater)
         .Lathe((0, 0.72, 0), [(0.8, 0), (0.84, 0.04), (0.84, 0.72), (0.8, 0.76)], darkWater)
-        .Cap((0, 1.02, 0.76), (0.24, 0.24, 0.12), White, (0, 0, 1)).Cone((0, 1.12, 0.8), 0.18, 0.34, White)
+        .Add(DropMark(), (0, 1.02, 0.82), scale: 0.24)
         .Lathe((0, 2.42, 0), [(0.42, 0), (0.44, 0.34), (0, 0.34)], red), (0, 0, 0), turn: (0, 0, -14));
 
     static MeshBuilder Bucket() => new MeshBuilder()
@@ -48,7 +48,7 @@ static class WaterPieces
         .Lathe((-2.02, 1.98, 0), [(0.14, 0), (0.46, 0.3), (0, 0.38)], red, turn: (0, 0, 30))
         .Tube([(-0.4, 1.55, 0), (-0.1, 2.3, 0), (0.9, 2.2, 0), (1.45, 1.3, 0), (1, 0.5, 0)], 0.13, red)
         .Repeat(3, (s, i) => s.Ball((-2.5 - i * 0.1, 1.85 - i * 0.55, 0.1), (0.13, 0.22, 0.13), water))
-        .Cap((0, 0.72, 1), (0.3, 0.3, 0.1), White, (0, 0, 1)).Cone((0, 0.84, 1), 0.22, 0.42, White), (0, 0, 0), turn: (0, -14, 0));
+        .Add(DropMark(), (0, 0.72, 1), scale: 0.3), (0, 0, 0), turn: (0, -14, 0));
 
     /// <summary>A water dispenser: a large bottle upside down on a stand with two taps.</summary>
     static MeshBuilder WaterCooler() => new MeshBuilder().Add(new MeshBuilder()
