@@ -28,7 +28,7 @@ static class Forests
     static readonly Func<MeshBuilder>[] plotCenters =
     [
         () => CreateGrove(new(4, 1.45, spruce), isBeingCleared: false), () => ForestPond().Scaled(1.15), () => Mushrooms().Scaled(1.2),
-        () => CreateGrove(new(2, 1.3, Leaf, HasRoundCrowns: true), isBeingCleared: false).Add(Pine(fir), (3.6, 0, -1.2), scale: 1.1),
+        () => CreateGrove(new(2, 1.3, Leaf, HasRoundCrowns: true), isBeingCleared: false).Add(Pine(fir), (4.6, 0, 1.6), scale: 1.1),
         () => CreateGrove(new(5, 1.2, DeepLeaf), isBeingCleared: false),
     ];
 

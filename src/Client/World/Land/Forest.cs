@@ -8,7 +8,7 @@ static class Forest
 
     /// <summary>Shows a random grove of the forest around the zoo.</summary>
     /// <param name="grove">The node that gets the model, a scale and perhaps a turn.</param>
-    public static void ShowRandomGrove(Node grove, Rng random) => ShowModel(ChooseGrove(random), grove, random.Float(1, 1.5f), random);
+    public static void ShowRandomGrove(Node grove, Rng random) => ShowModel(ChooseGrove(random), grove, random.Float(1, 1.3f), random);
 
     /// <summary>Plants the groves of a plot. The same plot always looks the same.</summary>
     /// <param name="plot">Has to be at its position already, since its look depends on that.</param>
@@ -17,24 +17,23 @@ static class Forest
     public static void PlantPlot(Node plot, string centerModel, string suffix = "")
     {
         const float MaxCenterOffset = 1.5f;
-        const float MinGroveOffset = 4.5f;
         const float Overhang = 1;
         const float MinScale = 0.8f;
+        const float MaxScale = 0.95f;
         const float MinTreeHeight = 4;
         var random = new Rng((int)plot.Position.X * 7919 + (int)plot.Position.Z);
         var offset = new Vector3(random.Float(-MaxCenterOffset, MaxCenterOffset), 0, random.Float(-MaxCenterOffset, MaxCenterOffset));
         ShowModel(centerModel + suffix, new Node(centerModel, plot) { LocalPosition = offset }, 1, random);
-        // Small groves at the edges leave room for a pond or mushrooms, in which no tree may stand.
+        // Small groves leave room for a pond or mushrooms, in which no tree may stand.
         var isClearing = Models.Find(centerModel)!.FarMesh.Bounds.Max.Y < MinTreeHeight;
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
-            var (model, scale) = (ChooseGrove(random), isClearing ? MinScale : random.Float(MinScale, 1.15f));
+            var (model, scale) = (ChooseGrove(random), isClearing ? MinScale : random.Float(MinScale, MaxScale));
             var bounds = Models.Find(model)!.FarMesh.Bounds;
             var extent = Vector3.Max(bounds.Max, -bounds.Min) * scale;
-            var maxOffset = GroveSpacing + Overhang - Math.Max(extent.X, extent.Z);
-            var minOffset = isClearing ? maxOffset : MinGroveOffset;
-            offset = new(x * random.Float(minOffset, maxOffset), 0, z * random.Float(minOffset, maxOffset));
-            ShowModel(model + suffix, new Node(model, plot) { LocalPosition = offset }, scale, random);
+            // As far outside as possible: nearer to the middle, trees would grow into each other.
+            var distance = GroveSpacing + Overhang - Math.Max(extent.X, extent.Z);
+            ShowModel(model + suffix, new Node(model, plot) { LocalPosition = new(x * distance, 0, z * distance) }, scale, random);
         }
     }
 

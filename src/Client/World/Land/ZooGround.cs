@@ -280,12 +280,15 @@ public sealed class ZooGround : Component
         // Trees on a slope stand this deep in the ground, so that none floats.
         const float MaxSinkDepth = 0.7f;
         const float Overlap = 5;
+        // Groves keep away from each other's ground, or trees would grow into each other.
+        const float MinShift = Forest.GroveSpacing / 4;
+        const float MaxShift = Forest.GroveSpacing - MinShift;
         var random = new Rng(11);
         var (south, north, west) = LandEdges;
         for (var x = west - WoodlandPlots * PlotSize; x < StreetX + WoodlandPlots * PlotSize; x += Forest.GroveSpacing)
             for (var z = south - WoodlandPlots * PlotSize; z < north + WoodlandPlots * PlotSize; z += Forest.GroveSpacing)
             {
-                var position = PlaceOnGround(new(x + random.Float(0, Forest.GroveSpacing), 0, z + random.Float(0, Forest.GroveSpacing)));
+                var position = PlaceOnGround(new(x + random.Float(MinShift, MaxShift), 0, z + random.Float(MinShift, MaxShift)));
                 if (MathF.Abs(position.X - StreetX) < StreetClearance
                     || position.X > west - Overlap && position.X < StreetX && position.Z > south - Overlap && position.Z < north + Overlap)
                     continue;
