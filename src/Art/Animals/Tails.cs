@@ -20,11 +20,12 @@ static class Tails
         .Loft([(0, 0, 0.05), (0, length * 0.05, -length * 0.35), (0, length * 0.2, -length * 0.7), (0, length * 0.4, -length)],
             [(radius * 0.3, radius * 0.3), (radius * 0.9, radius * 0.9), (radius, radius), (0, 0)], [coat, coat, tip], open: true);
 
-    /// <summary>A long round tail that curves up at its end. The colours alternate in rings.</summary>
+    /// <summary>A long tail that curves up at its round end. The colours alternate in rings.</summary>
     public static MeshBuilder Ringed(double length, double radius, params Color[] colors) => new MeshBuilder()
         .Loft([.. Enumerable.Range(0, 6).Select(i => i / 5.0)
             .Select(t => (Xyz)(0, length * (t * t * t * 0.75 - t * 0.35), -length * t * (1 - 0.25 * t * t)))],
-            [.. Enumerable.Range(0, 6).Select(i => i is 0 or 5 ? 0.6 * radius : radius).Select(r => (Xy)(r, r))], colors);
+            [.. Enumerable.Range(0, 6).Select(i => i is 0 ? 0.6 * radius : i is 5 ? 0.8 * radius : radius).Select(r => (Xy)(r, r))], colors)
+        .Cap((0, length * 0.4, -length * 0.75), (radius * 0.8, radius, radius * 0.8), colors[4 % colors.Length], (0, 1, -0.13), 90);
 
     /// <summary>Long hair that falls to the ground, as horses have.</summary>
     public static MeshBuilder Flowing(double length, double radius, Color hair) => new MeshBuilder()
