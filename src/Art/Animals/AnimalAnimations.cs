@@ -49,20 +49,19 @@ readonly record struct AnimalMotion(
         EatingNeckDrop = EatingNeckDrop * factor,
         LyingBodyDrop = LyingBodyDrop * factor,
         SleepingNeckOffset = SleepingNeckOffset * factor,
+        FrontLegFold = FrontLegFold.Scaled(factor),
+        HindLegFold = HindLegFold.Scaled(factor),
     };
 }
 
-/// <summary>A folded leg.</summary>
-/// <param name="HiddenShare">The share of its length that cannot be seen.</param>
-/// <param name="ForwardAngle">How far the leg points forward, in degrees. 0 is straight down.</param>
-readonly record struct LegFold(float HiddenShare, float ForwardAngle)
+/// <summary>How a leg is folded when the animal lies. The foot stays flat on the ground.</summary>
+/// <param name="StandingHeight">The height of the thigh when the animal stands.</param>
+/// <param name="LyingHeight">The height of the thigh when the animal lies.</param>
+/// <param name="BodyDrop">How far the body sinks above this leg.</param>
+/// <param name="FootDistance">How far the foot moves forward.</param>
+readonly record struct LegFold(double StandingHeight, double LyingHeight, double BodyDrop, double FootDistance)
 {
-    /// <summary>Folds a leg so that its foot lies on the ground.</summary>
-    /// <param name="hipHeight">The height of the hip when the animal lies.</param>
-    /// <param name="footDistance">How far in front of the hip the foot lies.</param>
-    public static LegFold FromFootPosition(double legLength, double hipHeight, double footDistance) =>
-        new((float)(1 - double.Hypot(hipHeight, footDistance) / legLength),
-            (float)double.RadiansToDegrees(Math.Atan2(footDistance, hipHeight)));
+    public LegFold Scaled(float factor) => new(StandingHeight * factor, LyingHeight * factor, BodyDrop * factor, FootDistance * factor);
 }
 
 /// <summary>
@@ -242,13 +241,10 @@ static class AnimalAnimations
         pose["Body"].Scale(1 + 0.02f * Wave(t / 3), 1 + 0.025f * Wave(t / 3), 1);
         pose["Body"].Rotate(x: bodyPitch);
         pose["Body"].Move(y: -motion.LyingBodyDrop * lieAmount);
-        foreach (var (leg, lowerAmount, fold) in (ReadOnlySpan<(string, float, LegFold)>)[("Leg1", kneelAmount, motion.FrontLegFold),
-            ("Leg2", kneelAmount, motion.FrontLegFold), ("Leg3", sitAmount, motion.HindLegFold), ("Leg4", sitAmount, motion.HindLegFold)])
-        {
-            var foldAmount = Math.Min(1, lowerAmount * 1.8f);
-            pose[leg].Scale(y: 1 - fold.HiddenShare * foldAmount);
-            pose[leg].Rotate(x: -fold.ForwardAngle * foldAmount - bodyPitch);
-        }
+        FoldLeg(pose["Leg1"], pose["Shin1"], motion.FrontLegFold, kneelAmount, bodyPitch);
+        FoldLeg(pose["Leg2"], pose["Shin2"], motion.FrontLegFold, kneelAmount, bodyPitch);
+        FoldLeg(pose["Leg3"], pose["Shin3"], motion.HindLegFold, sitAmount, bodyPitch);
+        FoldLeg(pose["Leg4"], pose["Shin4"], motion.HindLegFold, sitAmount, bodyPitch);
         pose["Neck"].Rotate(x: motion.SleepingNeckPitch * sleepAmount - bodyPitch);
         pose["Neck"].Rotate(y: motion.SleepingNeckYaw * sleepAmount);
         pose["Neck"].Move(x: motion.SleepingNeckOffset * sleepAmount);
@@ -263,6 +259,19 @@ static class AnimalAnimations
         // The trunk lies in front of the head and curls to the side.
         pose["Trunk"].Rotate(x: -46 * trunkAmount, z: -20 * sleepAmount);
         pose["TrunkTip"].Rotate(x: -30 * trunkAmount, z: -52 * sleepAmount);
+    }
+
+    /// <summary>Moves the foot forward on the ground, while the leg above it lies down behind it.</summary>
+    /// <param name="leg">The joint of the whole leg, which keeps the foot flat.</param>
+    /// <param name="shin">The joint of all that is above the foot.</param>
+    static void FoldLeg(JointPose leg, JointPose shin, LegFold fold, float amount, float bodyPitch)
+    {
+        Vector3 footOffset = Quadruped.RotateAroundX((Xyz)(0, fold.BodyDrop, fold.FootDistance) * amount, -bodyPitch);
+        leg.Rotate(x: -bodyPitch);
+        leg.Move(y: footOffset.Y, z: footOffset.Z);
+        var (thighHeight, thighDistance) = (double.Lerp(fold.StandingHeight, fold.LyingHeight, amount), fold.FootDistance * amount);
+        shin.Scale(y: (float)(double.Hypot(thighHeight, thighDistance) / fold.StandingHeight), z: 1 - 0.15f * amount);
+        shin.Rotate(x: -(float)double.RadiansToDegrees(Math.Atan2(thighDistance, thighHeight)));
     }
 
     /// <summary>Makes the body a little wider and higher with each breath.</summary>

@@ -104,8 +104,8 @@ sealed record Ape
                 LyingBodyPitch: (float)double.RadiansToDegrees(lyingPitch),
                 SleepingNeckPitch: 50,
                 LyingTailPitch: Tails.GetLyingPitch(Tail, lyingHeight) - (float)double.RadiansToDegrees(lyingPitch),
-                FrontLegFold: LegFold.FromFootPosition(Chest.Y, lyingHeight, Length * 0.35),
-                HindLegFold: LegFold.FromFootPosition(HipHeight, lyingHeight, Length * 0.2),
+                FrontLegFold: new(Chest.Y, lyingHeight, Chest.Y - lyingHeight, Length * 0.32),
+                HindLegFold: new(HipHeight, lyingHeight, HipHeight - lyingHeight, Length * 0.2),
                 StepCycleSeconds: 0.7f + 0.3f * (float)HalfWidth,
                 WalkingRoll: 2.5f,
                 LegSwing: 17,
@@ -157,23 +157,23 @@ sealed record Ape
     void AddLimbs(MeshBuilder mesh) => mesh.ForBothSides((s, side) =>
     {
         var (chest, rump) = (Chest, Rump);
-        var (armJoint, legJoint) = side > 0 ? ("Leg1", "Leg3") : ("Leg2", "Leg4");
+        var (armNumber, legNumber) = side > 0 ? (1, 3) : (2, 4);
         double shoulderX = side * HalfWidth, handX = side * (HalfWidth + ArmRadius * 0.7), kneeX = side * HalfWidth * 0.72;
-        s.Joint(armJoint, chest + (shoulderX * 0.9, 0, 0), "Body").Joint(legJoint, rump + (kneeX, 0, 0.1 * Scale), "Body")
+        Xyz wrist = (handX, ArmRadius * 0.85, chest.Z + ArmRadius), ankle = (kneeX * 1.15, ArmRadius * 0.6, rump.Z + ArmRadius * 0.4);
+        s.Joint($"Leg{armNumber}", chest + (shoulderX * 0.9, 0, 0), "Body").Joint($"Leg{legNumber}", rump + (kneeX, 0, 0.1 * Scale), "Body")
+         .Joint($"Shin{armNumber}", wrist, $"Leg{armNumber}").Joint($"Shin{legNumber}", ankle, $"Leg{legNumber}")
          .Cap(chest + (shoulderX * 0.82, 0, 0), (ArmRadius * 1.55, ArmRadius * 1.5, ArmRadius * 1.5), CoatColor,
-             (side * 0.4, 1, 0), 100, armJoint)
-         .Tube([chest + (shoulderX * 0.85, 0.04, 0), (handX * 1.06, ShoulderHeight * 0.5, chest.Z + ArmRadius * 0.3),
-             (handX, ArmRadius * 0.85, chest.Z + ArmRadius)],
-             [ArmRadius * 1.42, ArmRadius * 1.15, ArmRadius], CoatColor, armJoint, open: true)
+             (side * 0.4, 1, 0), 100, $"Shin{armNumber}")
+         .Tube([chest + (shoulderX * 0.85, 0.04, 0), (handX * 1.06, ShoulderHeight * 0.5, chest.Z + ArmRadius * 0.3), wrist],
+             [ArmRadius * 1.42, ArmRadius * 1.15, ArmRadius], CoatColor, $"Shin{armNumber}", open: true)
          .Ball((handX, ArmRadius * 0.72, chest.Z + ArmRadius * 1.2),
-             (ArmRadius * 1.12, ArmRadius * 0.72, ArmRadius * 1.3), SkinColor, armJoint)
+             (ArmRadius * 1.12, ArmRadius * 0.72, ArmRadius * 1.3), SkinColor, $"Leg{armNumber}")
          .Cap(rump + (kneeX * 0.85, 0, 0.05 * Scale), (ArmRadius * 1.55, ArmRadius * 1.5, ArmRadius * 1.5), CoatColor,
-             (side * 0.6, 1, -0.5), 110, legJoint)
-         .Tube([rump + (kneeX * 0.85, 0, 0.05 * Scale), (kneeX * 1.25, HipHeight * 0.5, rump.Z + ArmRadius * 0.9),
-             (kneeX * 1.15, ArmRadius * 0.6, rump.Z + ArmRadius * 0.4)],
-             [ArmRadius * 1.5, ArmRadius * 1.25, ArmRadius * 0.8], CoatColor, legJoint, open: true)
+             (side * 0.6, 1, -0.5), 110, $"Shin{legNumber}")
+         .Tube([rump + (kneeX * 0.85, 0, 0.05 * Scale), (kneeX * 1.25, HipHeight * 0.5, rump.Z + ArmRadius * 0.9), ankle],
+             [ArmRadius * 1.5, ArmRadius * 1.25, ArmRadius * 0.8], CoatColor, $"Shin{legNumber}", open: true)
          .Ball((kneeX * 1.15, ArmRadius * 0.5, rump.Z + ArmRadius * 0.8), (ArmRadius * 1.12, ArmRadius * 0.5, ArmRadius * 1.7),
-             SkinColor, legJoint);
+             SkinColor, $"Leg{legNumber}");
     });
 
     /// <summary>A light face in the shape of a heart, a wide mouth and two nostrils.</summary>

@@ -32,7 +32,7 @@ static class FarmAnimals
                 cow.AddSpot(mesh, along, around, (size, size * 0.85), cowPatch);
             cow.AddFacePatch(mesh, (-0.62, 0.35, 0.68), 32, cowPatch);
             cow.AddHorns(mesh, 0.12, Cream.Darker(0.1f), (0.5, 0.7, 0), (0.95, 1.02, 0), (0.95, 1.45, 0.1));
-            mesh.Cap((0, cow.LegLength * 1.16, -cow.Length * 0.2), (0.3, 0.18, 0.32), cow.LightColor, (0, -1, 0), 100, "Body");
+            mesh.Cap((0, cow.LegLength * 1.18, -cow.Length * 0.2), (0.3, 0.18, 0.32), cow.LightColor, (0, -1, 0), 100, "Body");
         },
     };
 

@@ -94,7 +94,7 @@ static class HornedAnimals
         CoatColor = bison, LightColor = bisonWool.Lighter(0.2f), NoseColor = Dark, FootColor = hoof, SockHeight = 0.12,
         Length = 2.7, Width = 1.35, Height = 1.4, BackRise = (-0.2, 0.1, 0.55), BellyTuck = 0.15, LegLength = 0.75, LegWidth = 0.38,
         NeckVector = (0, -0.05, 0.95), NeckWidth = 1,
-        HeadRadius = (0.56, 0.6, 0.5), ChinDepth = 1.3, MuzzleRadius = (0.34, 0.26, 0.24),
+        HeadRadius = (0.56, 0.6, 0.5), ChinDepth = 1.2, MuzzleRadius = (0.34, 0.26, 0.24),
         MuzzlePosition = (0, -0.5, 1.11), AddSnout = Snouts.Long,
         EyePosition = (0.66, -0.02), EyeRadius = 0.1,
         Ear = Ears.Pointed(0.12, 0.36, bisonWool, bison), EarPosition = (0.95, 0.1, -0.3), EarTilt = 100,
@@ -106,7 +106,7 @@ static class HornedAnimals
                 (0, 0.1, 1), 150, "Body")
              .Ruffle(body.OnHead(0, 0.45, -0.08), (headRadius.X * 1.12, headRadius.Y * 0.78, headRadius.Z * 1.14), 9, 0.18, bisonWool,
                  (0, 1, 0.2), 100, "Head")
-             .Loft([body.OnHead(0, -0.6, 0.5), body.OnHead(0, -1, 0.6), body.OnHead(0, -1.3, 0.5)],
+             .Loft([body.OnHead(0, -0.6, 0.5), body.OnHead(0, -1, 0.6), body.OnHead(0, -1.2, 0.5)],
                  [(0.24 * scale, 0.2 * scale), (0.17 * scale, 0.15 * scale), (0, 0)], [bisonWool], "Head");
             body.AddHorns(mesh, 0.15, antler.Darker(0.3f), (0.7, 0.75, -0.1), (1.2, 0.85, -0.2), (1.45, 1.3, -0.2), (1.3, 1.95, -0.2));
         },

@@ -122,7 +122,7 @@ sealed partial record Quadruped
         foreach (var (number, side, relativeZ, thighFactor) in (ReadOnlySpan<(int, int, double, double)>)
             [(1, 1, 0.3, 1.4), (2, -1, 0.3, 1.4), (3, 1, -0.33, 1.8), (4, -1, -0.33, 1.8)])
         {
-            var (joint, x, z) = ($"Leg{number}", side * (Width / 2 - radius * 0.95), Length * relativeZ);
+            var (joint, shin, x, z) = ($"Leg{number}", $"Shin{number}", side * (Width / 2 - radius * 0.95), Length * relativeZ);
             var hipX = side * (Width / 2 - radius * thighFactor - 0.02);
             if (IsSculpture)
             {
@@ -131,14 +131,15 @@ sealed partial record Quadruped
                         CoatColor, joint, open: true);
                 continue;
             }
-            var (points, radii, bands) = SplitByStripes([(hipX, hipHeight, z), (x, LegLength * 0.65, z), (x, SockHeight, z)],
+            var (points, radii, bands) = SplitByStripes(
+                [(hipX, hipHeight, z), (x, LegLength * 0.65, z), (x, SockHeight, z)],
                 [(radius * thighFactor, radius * thighFactor), (radius * 1.1, radius * 1.1), (radius, radius)], spacingFactor: 1.5);
-            // Both ends are round, because the hip comes out of the body when the leg swings, and the sole is visible when the animal lies.
+            // Both ends are round, because the hip comes out of the body when the leg swings, and the sole is visible when the foot is lifted.
             var soleDepth = Math.Min(radius * 0.3, SockHeight * 0.5);
             Xyz soleCenter = (x, soleDepth + 0.016, z + radius * 0.42);
-            mesh.Joint(joint, (x, hipHeight, z), "Body")
+            mesh.Joint(joint, (x, hipHeight, z), "Body").Joint(shin, (x, soleCenter.Y, z), joint)
                 .Loft([(hipX, hipHeight + radius * thighFactor * 0.7, z), .. points, (x, soleCenter.Y, z)],
-                    [(0, 0), .. radii, (radius * 0.9, radius * 0.9)], [CoatColor, .. bands, FootColor ?? LightColor], joint, open: true)
+                    [(0, 0), .. radii, (radius * 0.9, radius * 0.9)], [CoatColor, .. bands, FootColor ?? LightColor], shin, open: true)
                 .Cap(soleCenter, (radius * 1.22, Math.Clamp(SockHeight * 0.95, radius * 0.75, radius * 1.25) - soleCenter.Y, radius * 1.4),
                     FootColor ?? LightColor, (0, 1, 0), 90, joint)
                 .Cap(soleCenter, (radius * 1.22, soleDepth, radius * 1.4), FootColor ?? LightColor, (0, -1, 0), 90, joint);
