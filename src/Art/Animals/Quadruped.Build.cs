@@ -132,7 +132,7 @@ sealed partial record Quadruped
                 continue;
             }
             var (points, radii, bands) = SplitByStripes(
-                [(hipX, hipHeight, z), (x, LegLength * 0.65, z), (x, SockHeight, z)],
+                [(hipX, hipHeight, z), (x, Math.Max(LegLength * 0.65, SockHeight * 1.8), z), (x, SockHeight, z)],
                 [(radius * thighFactor, radius * thighFactor), (radius * 1.1, radius * 1.1), (radius, radius)], spacingFactor: 1.5);
             // Both ends are round, because the hip comes out of the body when the leg swings, and the sole is visible when the foot is lifted.
             var soleDepth = Math.Min(radius * 0.3, SockHeight * 0.5);
