@@ -145,10 +145,10 @@ sealed partial record Quadruped
                 .Cap(soleCenter, (radius * 1.22, soleDepth, radius * 1.4), FootColor ?? LightColor, (0, -1, 0), 90, joint);
             if (PadColor is not { } padColor) continue;
             // Narrower than the foot, so that no pad looks out below a foot that stands.
-            Xyz padRadius = (radius * 1.1, soleDepth + 0.014, radius * 1.26);
-            mesh.Cap(soleCenter, padRadius, padColor, (0, -1, -0.3), 30, joint, nearOnly: true);
+            Xyz padRadius = (radius * 1.1, soleDepth + 0.014 * Scale, radius * 1.26);
+            mesh.Cap(soleCenter, padRadius, padColor, (0, -1, -0.45), 28, joint, nearOnly: true);
             foreach (var toe in (ReadOnlySpan<int>)[-1, 0, 1])
-                mesh.Cap(soleCenter, padRadius, padColor, (toe * 0.56, -0.85, toe == 0 ? 0.75 : 0.46), 13, joint, nearOnly: true);
+                mesh.Cap(soleCenter, padRadius, padColor, (toe * 0.52, -0.95, toe == 0 ? 0.45 : 0.22), 13, joint, nearOnly: true);
         }
     }
 
