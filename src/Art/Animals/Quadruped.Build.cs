@@ -134,7 +134,7 @@ sealed partial record Quadruped
             var (points, radii, bands) = SplitByStripes(
                 [(hipX, hipHeight, z), (x, Math.Max(LegLength * 0.65, SockHeight * 1.8), z), (x, SockHeight, z)],
                 [(radius * thighFactor, radius * thighFactor), (radius * 1.1, radius * 1.1), (radius, radius)], spacingFactor: 1.5);
-            // Both ends are round, because the hip comes out of the body when the leg swings, and the sole is visible when the foot is lifted.
+            // Both ends are round, because the hip comes out of the body when the leg swings, and the sole is visible in the air.
             var soleDepth = Math.Min(radius * 0.3, SockHeight * 0.5);
             Xyz soleCenter = (x, soleDepth + 0.016, z + radius * 0.42);
             mesh.Joint(joint, (x, hipHeight, z), "Body").Joint(shin, (x, soleCenter.Y, z), joint)

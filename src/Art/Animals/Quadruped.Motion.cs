@@ -6,8 +6,8 @@ sealed partial record Quadruped
     /// <summary>Works out how the animal moves from its measures.</summary>
     AnimalMotion CreateMotion()
     {
-        // The round belly sinks into the ground a little when the animal lies, or it would seem to float.
-        var bodyDrop = TorsoShape.Points.Zip(TorsoShape.Radii, (at, radius) => at.Y - radius.Y).Min() + (float)Height * 0.03f;
+        // The round belly sinks into the ground a little, or the animal would seem to float. On long legs, it sinks less.
+        var bodyDrop = TorsoShape.Points.Zip(TorsoShape.Radii, (at, radius) => at.Y - radius.Y).Min() * 0.97f + (float)Height * 0.045f;
         // The thighs lie on the ground, too, or the animal would seem to crouch.
         var lyingThighHeight = LegWidth * 0.85;
         return new(
