@@ -82,7 +82,7 @@ sealed class FarmScreen : LiveScreen
         var tray = trayAnchor.Picture(Woodwork.WoodPanel, 0, 78, slotCount * SlotWidth + 44, 172).BlockTaps().WithKey("farm tray").Node;
 
         var feedSlot = AddSlot(0);
-        feedTool = DragTool.AddTo(feedSlot.Picture(Pictures.OfItem(FeedItem), 0, 14, 150, 150).WithItemTooltip(FeedItem), Feed,
+        feedTool = DragTool.AddTo(feedSlot.Picture(Pictures.OfItem(FeedItem), 0, 24, 130, 130).WithItemTooltip(FeedItem), Feed,
             () => StartDrag("take_bag"), FarmAnimal.SendQueuedActions).WithKey("bag");
         feedTool.FindAnimal = () => farm.Animals.OfType<FarmAnimal>().FirstOrDefault(animal => animal.IsHungry);
         feedCountNode = new Node("count", feedSlot);
