@@ -61,9 +61,9 @@ sealed class GestureDemo : Component
         demo.Node.Add<Panel>().Depth = depth;
         demo.setup = name switch
         {
-            SOW => new("How to sow fields", Items.Picture("Wheat"), ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP2",
+            SOW => new("How to sow fields", Items.Picture("Wheat"), ("Field_BaseType2", 6, 0.7f), "Field_Wheat_UP2",
                 AppearsWhenPassed: true),
-            HARVEST => new("How to harvest fields", Items.Picture("Sickle"), ("Field_BaseType2", 5.2f, 0.7f), "Field_Wheat_UP4"),
+            HARVEST => new("How to harvest fields", Items.Picture("Sickle"), ("Field_BaseType2", 6, 0.7f), "Field_Wheat_UP4"),
             FEED => CreateFarmSetup("How to feed cows", product => product.getRequiredItems()[0].getItemId()),
             _ => CreateFarmSetup("How to collect milk", product => product.getId()),
         };
