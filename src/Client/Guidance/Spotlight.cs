@@ -100,7 +100,7 @@ sealed class Spotlight : Component
         (hole.Width, hole.Height) = (GetHoleSize(width), GetHoleSize(height));
         var brightHalf = new Vector2(hole.Width, hole.Height) / 2 - new Vector2(SoftEdge);
         blocker.Hole = LitAreaBlocked ? null : isOnScreen ? area : Rect.FromCorners(center - brightHalf, center + brightHalf);
-        ring.Width = ring.Height = (int)(Math.Max(width, height) * 1.3f + 24 + growth / 2);
+        ring.Width = ring.Height = (int)(Math.Max(width, height) * 1.3f + 44 + growth / 2);
         frame.Width = (int)(width + 2 * Margin + growth / 2);
         frame.Height = (int)(height + 2 * Margin + growth / 2);
 
