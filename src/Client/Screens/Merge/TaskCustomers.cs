@@ -186,7 +186,7 @@ sealed class TaskCustomers : LiveScreen
         var startPosition = viewportNode.LocalPosition;
         for (var i = -1; i <= 1; i++) ShowHeart(startPosition + new Vector3(i * 46, 40, 0), 0.3f + i * 0.14f);
         Tweens.To(() => 0f, t =>
-            viewportNode.LocalPosition = startPosition + new Vector3(0, 46 * MathF.Abs(MathF.Sin(t * 3 * MathF.PI)), 0),
+            viewportNode.LocalPosition = startPosition + new Vector3(0, 16 * MathF.Abs(MathF.Sin(t * 3 * MathF.PI)), 0),
             1, 1.1f, figure)
             .Completed.Add(() => viewportNode.MoveTo(startPosition - new Vector3(0, 170, 0), 0.35f, figure)
                 .Completed.Add(() => viewportNode.Destroy()));
