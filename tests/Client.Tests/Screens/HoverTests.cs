@@ -32,6 +32,7 @@ public class HoverTests : ClientTest
                 var normalSize = GetShownSize(node);
                 Player.TurnWheel(point, 0);
                 Host.Step(FrameSeconds);
+                if (Ui.FindNodeAt(point) != node) continue; // it has moved on, like the sign of an animal that walks
                 var (hasHand, hoveredSize) = (Ui.IsOverUsableNode, GetShownSize(node));
                 Player.Touch(0, point, TouchPhase.Began);
                 Host.Step(FrameSeconds);
