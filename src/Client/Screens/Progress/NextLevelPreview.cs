@@ -178,7 +178,8 @@ static class NextLevelPreview
         {
             var (width, height) = ((int)(240 * scale), (int)(224 * scale));
             window.Picture(Lights.Shadow, x, -81, (int)(190 * scale), 36);
-            return window.AnimatedModel(model, x, height / 2 - 100, width, height, turn: -24).Node.GetInParents<ModelViewport>()!;
+            return window.AnimatedModel(model, x, height / 2 - 100, width, height, turn: -24, standsOnEdge: true).Node
+                .GetInParents<ModelViewport>()!;
         }
 
         // An invisible area over a part of the picture, which gets a tooltip.
