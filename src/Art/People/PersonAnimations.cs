@@ -90,6 +90,7 @@ static class PersonAnimations
         AnimateSitting(pose, t);
         pose["Arm1"].Rotate(z: 62);
         pose["Arm2"].Rotate(z: -62);
+        pose["Balloon"].Rotate(z: 62);
     }
 
     /// <summary>Moves the arm that holds an ice cream. It is in front of the chest, and once in each cycle at the mouth.</summary>
