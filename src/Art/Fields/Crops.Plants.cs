@@ -164,8 +164,9 @@ static partial class Crops
     static MeshBuilder BananaPlant(int stage) => BroadLeafedPlant(stage, youngGreen, Leaf, (tree, i) =>
     {
         var (offset, stemHeight) = (FromAngle(i * 1.26 + 0.3), 0.75 + i % 2 * 0.35);
-        tree.Tube([offset * 0.2 + (0, stemHeight, 0), offset * 0.95 + (0, stemHeight, 0), offset * 1.35 + (0, stemHeight + 1, 0)],
-            [0.2, 0.34, 0], stage == 4 ? "FFE23E" : youngGreen.Darker(0.06f), open: true);
+        tree.Tube([offset * 0.2 + (0, stemHeight + 0.2, 0), offset * 0.8 + (0, stemHeight, 0), offset * 1.2 + (0, stemHeight + 0.35, 0),
+            offset * 1.35 + (0, stemHeight + 0.95, 0)], [0.1, 0.2, 0.2, 0.06],
+            stage == 4 ? "FFE23E" : youngGreen.Darker(0.06f), open: true);
     });
 
     /// <summary>A trunk under broad leaves. From stage 3 on it has five fruits.</summary>
