@@ -150,8 +150,8 @@ public sealed class ScalableTooltipObject : Component, IWorldWidget
         // Farther down, the sign of a building would seem to belong to the building in front.
         var freeHeight =
             topEdge - HeaderHeight - (IsOverAnimal ? 0 : SignHeight * Node.LocalScale.Y) - Ui.FromWorld(target.Position, Node.Parent).Y;
-        // Close to an enclosure, only the signs of its animals matter.
-        widget.Alpha = StatesController.I.state is CloseUpState && !IsOverAnimal
+        // Close to an enclosure, only the signs of its animals matter. Signs behind the camera would appear upside down above the zoo.
+        widget.Alpha = screenPosition.Z <= 0 || StatesController.I.state is CloseUpState && !IsOverAnimal
             ? 0 : Math.Clamp(Math.Min(freeHeight, GetButtonClearance(topEdge)) / FadeHeight, 0, 1);
         if (TakesSpace) avoidance += (FindFreeOffset(maxY) - avoidance) * Math.Min(1, Clock.Delta * 8);
         Node.LocalPosition = wantedPosition + avoidance;
