@@ -7,7 +7,7 @@ static class Face
     const float HiddenLidScale = 0.8f;
 
     /// <summary>The joint "Lids" is scaled by this factor to bring the arcs of the closed eyes to the surface of the head.</summary>
-    public const float VisibleLidScale = 1.075f / HiddenLidScale;
+    public const float VisibleLidScale = 1.058f / HiddenLidScale;
 
     /// <summary>
     /// The arcs of closed eyes. They are hidden inside the head until the joint "Lids" is scaled by <see cref="VisibleLidScale"/>. The
