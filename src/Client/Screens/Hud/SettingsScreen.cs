@@ -19,11 +19,14 @@ static class SettingsScreen
         const int FrameHeight = 88;
         var buttonRows = CreateButtonRows();
         var rowCount = buttonRows.Length + 2;
-        var popup = screen.Popup("UI/Settings/Title", 980, Math.Max(MinHeight, rowCount * RowStep + FrameHeight), UiColor.Blue);
+        var height = Math.Max(MinHeight, rowCount * RowStep + FrameHeight);
+        var popup = screen.Popup("UI/Settings/Title", 980, height, UiColor.Blue);
         var (window, topRowY) = (popup.Node, (rowCount - 1) * RowStep / 2f - 18);
-        window.Picture(Backdrop.Meadow.Picture(310, 340), -288, -6);
-        window.Portrait(GreetingAnimal, -290, -8, 430, 400, turn: -28).LoopAnimation("Greet");
-        CloudButton.AddTo(window, -366, 116);
+        // A platform with a cloud has more rows, so the sky has room for it above the animal.
+        var meadowHeight = height - 116;
+        window.Picture(Backdrop.Meadow.Picture(310, meadowHeight), -288, -6);
+        window.Portrait(GreetingAnimal, -290, 162 - meadowHeight / 2, 430, 400, turn: -28).LoopAnimation("Greet");
+        CloudButton.AddTo(window, -366, meadowHeight / 2 - 48);
         AddVolumeSlider(window, "Music", AudioSystemType.Music, topRowY, volume =>
             PlayerAction.Do(GameRules.Settings, rule => rule.setMusicVolume(volume), net => net.SetMusicVolume(volume)));
         AddVolumeSlider(window, "Sounds", AudioSystemType.Sounds, topRowY - RowStep, volume =>
