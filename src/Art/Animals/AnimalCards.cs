@@ -21,7 +21,7 @@ static class AnimalCards
         CreateModel("Monkey", "Monkey_Big", jungle), CreateModel("Cougar", "Cougar_Big", rocks),
             CreateModel("Raccoon", "Raccoon_Big", woods),
         CreateModel("Tiger", "Tiger_Big", jungle), CreateModel("MountainGoat", "MountainGoat_Big", rocks),
-        CreateModel("Elephant_Jungle", "Elephant_Jungle_Big", jungle), CreateModel("Bison", "Bison_Big", savanna, width: 1.7f),
+        CreateModel("Elephant_Jungle", "Elephant_Jungle_Big", jungle), CreateModel("Bison", "Bison_Big", savanna),
         CreateModel("ArcticFox", "Arctic_Fox_Big", snow), CreateModel("BlackBear", "Black_Bear_Big", woods),
         CreateModel("Penguin", "Penguin_Emperor_Big", snow, "Body"),
         CreateModel("Rhino", "Rhino_Big", savanna),
