@@ -160,7 +160,7 @@ static class NextLevelPreview
         // Shows the animals of the level, to the right of the building if there is one.
         void AddAnimals(Unlocks unlocks)
         {
-            var (centerX, width, maxCount) = unlocks.MainBuilding == null ? (0, 800, 4) : (200, 440, 3);
+            var (centerX, width, maxCount) = unlocks.MainBuilding == null ? (0, 800, 4) : (184, 440, 3);
             // At the last level, many animals may be missing.
             var groups = unlocks.GroupAnimals(maxCount).Take(maxCount).ToList();
             var distance = Math.Min(200, width / Math.Max(1, groups.Count));
@@ -176,7 +176,7 @@ static class NextLevelPreview
         // Shows an animal that stands in the landscape.
         ModelViewport AddAnimal(string model, float x, float scale)
         {
-            var (width, height) = ((int)(240 * scale), (int)(224 * scale));
+            var (width, height) = ((int)(240 * scale), (int)(216 * scale));
             window.Picture(Lights.Shadow, x, -81, (int)(190 * scale), 36);
             return window.AnimatedModel(model, x, height / 2 - 100, width, height, turn: -24, standsOnEdge: true).Node
                 .GetInParents<ModelViewport>()!;
