@@ -20,7 +20,7 @@ static class ProblemPopups
         screen.Get<Panel>()!.Depth = PopupDepth;
         window.Picture(Backdrop.Meadow.Picture(660, 220), 0, 98);
         window.AnimatedModel(figure, picture == null ? 0 : -90, 104, 280, 212, turn: -20);
-        if (picture != null) window.Picture(picture, 110, 72, 160, 160);
+        if (picture != null) window.Picture(picture, 110, 80, 160, 160);
         label = window.Text(term, 0, secondaryButton == null ? -104 : -74, 620, 110, 25);
         if (secondaryButton is var (text, action))
             window.Tag(text, UiColor.Paper, 0, -168, 300).Get<Sprite>()!.AsButton().Clicked.Add(action);
