@@ -254,8 +254,8 @@ static class Milestones
         for (var i = 0; i < rewardItems.Count; i++)
         {
             var x = (i - (rewardItems.Count - 1) / 2f) * 240;
-            table.Picture(Pictures.OfItem(rewardItems[i].getId()), x - 20, -8, 140, 140).WithItemTooltip(rewardItems[i].getId());
-            table.Headline($"×{NumberFormat.Grouped(rewardItems[i].getAmount())}", x + 62, -36, 90, 50, Skin.OutlineColor);
+            table.Picture(Pictures.OfItem(rewardItems[i].getId()), x - 20, -2, 140, 140).WithItemTooltip(rewardItems[i].getId());
+            table.Headline($"×{NumberFormat.Grouped(rewardItems[i].getAmount())}", x + 62, -24, 90, 50, Skin.OutlineColor);
         }
         screen.Amounts(-290, -296, 76, onWood: true, (Items.Picture("Coin"), NumberFormat.Grouped(rankData.getRewardCoins().getAmount())));
         screen.Amounts(270, -296, 76, onWood: true, (Items.Picture("Cash"), NumberFormat.Grouped(rankData.getRewardCash().getAmount())));
