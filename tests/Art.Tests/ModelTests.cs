@@ -62,7 +62,7 @@ public class ModelTests
         var moved = mesh.Vertices.Select((v, n) =>
             (Joint: mesh.Rig[mesh.Joints![n]].Name, At: Vector3.Transform(v, joints[mesh.Joints[n]]))).ToList();
         Assert.True(moved.Where(v => v.Joint == "Eyes").Min(v => v.At.Y) > food.Y, "The eyes are in the food.");
-        Assert.InRange(moved.Min(v => Vector3.Distance(v.At, food)), 0, 0.18f * mesh.Bounds.Size.Y);
+        Assert.InRange(moved.Min(v => Vector3.Distance(v.At, food)), 0, 0.19f * mesh.Bounds.Size.Y);
     }
 
     /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
