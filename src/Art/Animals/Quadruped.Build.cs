@@ -96,8 +96,11 @@ sealed partial record Quadruped
         var neck = SplitByStripes([NeckBase, HeadCenter], NeckRadii, spacingFactor: 0.67);
         // Striped animals have no triangles to spare for a round body: their stripes take them all.
         mesh.Loft(torso.Points, torso.Radii, torso.Bands, "Body", shade: TorsoShade, edges: Stripes == null ? 6 : 0)
-            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck",
+            .Loft(neck.Points, neck.Radii, neck.Bands, "Neck", open: true,
                 shade: ThroatColor is { } throat ? (up, _, coat) => up < -0.6f ? throat : coat : null);
+        // The base of the neck comes out of the chest when a sleeping animal turns its neck back.
+        var baseRadius = NeckRadii[0].X;
+        mesh.Cap(NeckBase, (baseRadius, baseRadius, baseRadius), neck.Bands[0], NeckVector * -1, 105, "Neck");
     }
 
     /// <summary>Splits a tube where the stripes of the coat begin and end, and returns the colour of each stretch.</summary>
