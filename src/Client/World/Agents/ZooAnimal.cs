@@ -244,23 +244,31 @@ public sealed class ZooAnimal : Animal
     }
 
     /// <summary>
-    /// The position for a bowl in front of the animal, or to one side if grass, another animal or another bowl is in the way there.
+    /// The position for a bowl in front of the animal, or to one side if grass, another animal or another bowl is in the way there. If
+    /// something is in the way everywhere, it is the position where that looks least wrong.
     /// </summary>
     Vector3 FindBowlPosition()
     {
+        const int GrassCost = 1;
+        const int FenceCost = 2;
+        const int AnimalCost = 4;
+        const int BowlCost = 8;
         var others = Home.Animals.OfType<ZooAnimal>().Where(other => other != this).ToList();
-        foreach (var angle in bowlAngles)
+        return bowlAngles.Select(angle => (Angle: angle, Position: Node.Position + BowlDistance * Vector3.Transform(Node.Forward,
+            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(angle))))).MinBy(GetCost).Position;
+
+        int GetCost((int Angle, Vector3 Position) place)
         {
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(angle));
-            var position = Node.Position + BowlDistance * Vector3.Transform(Node.Forward, turn);
+            var (angle, position) = place;
             var toFence = Home.WalkArea.Size / 2 - Vector3.Abs(position - Home.WalkArea.Center);
+            var area = new Bounds(position - new Vector3(BowlRadius), position + new Vector3(BowlRadius));
             // Near the fence, the animal would have to step back when it turns.
-            if ((angle == 0 || Math.Min(toFence.X, toFence.Z) > BowlRadius + BodyRadius)
-                && !Home.GrassPositions.Any(grass => Vector3.Distance(grass, position) < GrassRadius + BowlRadius)
-                && !others.Exists(other => other.IsTouching(new(position - new Vector3(BowlRadius), position + new Vector3(BowlRadius)))
-                    || other.isInCare && Vector3.Distance(other.BowlPosition, position) < other.BowlRadius + BowlRadius)) return position;
+            return (angle != 0 && Math.Min(toFence.X, toFence.Z) <= BowlRadius + BodyRadius ? FenceCost : 0)
+                + GrassCost * Home.GrassPositions.Count(grass => Vector3.Distance(grass, position) < GrassRadius + BowlRadius)
+                + AnimalCost * others.Count(other => other.IsTouching(area))
+                + BowlCost * others.Count(other =>
+                    other.isInCare && Vector3.Distance(other.BowlPosition, position) < other.BowlRadius + BowlRadius);
         }
-        return Node.Position + BowlDistance * Node.Forward;
     }
 
     /// <summary>
