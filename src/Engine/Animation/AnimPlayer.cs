@@ -129,6 +129,7 @@ public class AnimPlayer : Component
         if (seconds > 0 && hasShownPose && Node.Get<MeshView>()?.CanSkipAnimation == true)
         {
             FootPlanting?.StopTracking();
+            secondsSinceChange = null; // when it is seen again, it does not blend from what it did long ago
             return;
         }
         if (CurrentState.FollowsSteps && FootPlanting != null) clipTime = FootPlanting.RoundProgress * CurrentClipLength;
