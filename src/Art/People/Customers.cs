@@ -21,7 +21,7 @@ static class Customers
             Extras = [ClothingParts.Dungarees(Denim, 1.15), ClothingParts.SunHat(Sand, Bark, backTilt: 26),
                 ClothingParts.Beard(RedHair)] }),
         CreateModel("GeekGirl",
-            new() { Skin = TanSkin, Hair = BrownHair, Shirt = Teal,
+            new() { Skin = TanSkin, Hair = BrownHair, Shirt = Teal, BendsLeftArm = true,
             Extras = [ClothingParts.LongHair(BrownHair), ClothingParts.Glasses(Red), Book] }),
         CreateModel("BusinessMan", new() { Hair = BrownHair, Shirt = navy, Trousers = navy, Extras = [ClothingParts.Tie(Orange)] }),
 
@@ -38,7 +38,8 @@ static class Customers
         .Repeat(5, (_, i) => mesh.Cap((-0.4, 0.84, 0.2), (0.245, 0.245, 0.245), Iron,
             i == 0 ? (0, 0.2, 1) : (Math.Cos(i * 1.57 + 0.7), Math.Sin(i * 1.57 + 0.7), 0.3), 20, "Body"));
 
+    /// <summary>A book in the bent left arm.</summary>
     static void Book(MeshBuilder mesh) => mesh
-        .Box((-0.2, 0.86, 0.24), (0.36, 0.44, 0.1), Orange, "Body", bevel: 0.02, turn: (-8, 0, 8))
-        .Box((-0.2, 0.86, 0.24), (0.33, 0.46, 0.07), White, "Body", bevel: 0, turn: (-8, 0, 8));
+        .Box((-0.12, 0.82, 0.3), (0.34, 0.42, 0.1), Orange, "Body", bevel: 0.02, turn: (-8, 0, 8))
+        .Box((-0.12, 0.82, 0.3), (0.31, 0.44, 0.07), White, "Body", bevel: 0, turn: (-8, 0, 8));
 }

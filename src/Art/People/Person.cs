@@ -27,6 +27,9 @@ sealed record Person
     /// <summary>The colour of the ice cream in the left hand, if there is one.</summary>
     public Color? IceCream { get; init; }
 
+    /// <summary>True for a left arm that holds something in front of the chest, and does not move. Only for portraits.</summary>
+    public bool BendsLeftArm { get; init; }
+
     /// <summary>Each adds something to the person, such as a hat, a bag or a beard. Most are in <see cref="ClothingParts"/>.</summary>
     public Action<MeshBuilder>[] Extras { get; init; } = [];
 
@@ -95,8 +98,10 @@ sealed record Person
         var extraWidth = 0.09 * (Stoutness - 1);
         Xyz shoulder = (side * 0.11, 1.08, 0), elbow = (side * (0.22 + extraWidth), 0.9, 0.01);
         Xyz wrist = (side * (0.32 + extraWidth), 0.73, 0.02), hand = (side * (0.335 + extraWidth), 0.69, 0.03);
+        if (side < 0 && BendsLeftArm)
+            (armJoint, elbow, wrist, hand) = ("BentArm", (-0.3, 0.84, 0.06), (-0.29, 0.75, 0.25), (-0.27, 0.74, 0.31));
         mesh.Joint(armJoint, (side * 0.2, 1.04, 0), "Body").Joint(legJoint, (legX, 0.5, 0));
-        if (asPortrait) AddBendingArm(mesh, side, shoulder, elbow, wrist, hand);
+        if (asPortrait) AddBendingArm(mesh, side, armJoint, shoulder, elbow, wrist, hand);
         else if (ShortSleeves)
             mesh.Tube([shoulder, elbow], [0.08, 0.105], Shirt, armJoint).Tube([elbow, wrist], 0.065, Skin, armJoint, open: true);
         else mesh.Tube([shoulder, wrist], [0.08, 0.09], Shirt, armJoint, open: true);
@@ -114,9 +119,9 @@ sealed record Person
     }
 
     /// <summary>Adds an arm with an elbow, and a hand with a thumb. Things in the hand belong to the joint "Hand1" or "Hand2".</summary>
-    void AddBendingArm(MeshBuilder mesh, int side, Xyz shoulder, Xyz elbow, Xyz wrist, Xyz hand)
+    void AddBendingArm(MeshBuilder mesh, int side, string armJoint, Xyz shoulder, Xyz elbow, Xyz wrist, Xyz hand)
     {
-        var (armJoint, elbowJoint, handJoint) = side > 0 ? ("Arm1", "Elbow1", "Hand1") : ("Arm2", "Elbow2", "Hand2");
+        var (elbowJoint, handJoint) = side > 0 ? ("Elbow1", "Hand1") : ("Elbow2", "Hand2");
         var lowerArmColor = ShortSleeves ? Skin : Shirt;
         mesh.Joint(elbowJoint, elbow, armJoint).Joint(handJoint, hand, elbowJoint)
          .Tube([shoulder, elbow], [0.085, ShortSleeves ? 0.105 : 0.09], Shirt, armJoint)
