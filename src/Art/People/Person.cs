@@ -113,9 +113,9 @@ sealed record Person
         if (side < 0 && IceCream is { } iceCream)
             mesh.Lathe(hand + (0, 0, -0.1), [(0.03, 0), (0.15, 0.34), (0, 0.34)], "E0A35C", armJoint, (90, 0, 0))
                 .Ball(hand + (0, 0, 0.33), 0.19, iceCream, armJoint);
-        // The phone is hidden inside the right hand until it is needed.
+        // The phone is hidden inside the right hand until it is needed. Then it becomes larger, and the hand holds its lower end.
         if (side > 0 && !asPortrait)
-            mesh.Joint("Phone", hand, armJoint).Box(hand, (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", bevel: 0);
+            mesh.Joint("Phone", hand, armJoint).Box(hand + (0, 0.025, 0), (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", bevel: 0);
     }
 
     /// <summary>Adds an arm with an elbow, and a hand with a thumb. Things in the hand belong to the joint "Hand1" or "Hand2".</summary>
