@@ -39,7 +39,7 @@ static class Visitors
             new() { Hair = RedHair, Shirt = Green, Trousers = FairSkin, Scale = 0.7,
                 Extras = [ClothingParts.Pigtails(RedHair, Yellow), ClothingParts.Skirt(Yellow), ClothingParts.Balloon(Red)] }),
         CreateModel("Visitor_Boy",
-            new() { Skin = TanSkin, Hair = BrownHair, Shirt = Blue, Trousers = "D98B4A", Stripe = White,
+            new() { Skin = TanSkin, Hair = BrownHair, Shirt = Blue, Trousers = jeans, Stripe = White,
                 Scale = 0.66, ShortSleeves = true }),
         CreateModel("Visitor_Boy_Cap",
             new() { Skin = DarkSkin, Hair = BlackHair, Shirt = White, Trousers = jeans, Shoes = Red, Scale = 0.74,

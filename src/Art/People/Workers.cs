@@ -14,7 +14,7 @@ static class Workers
         ["Farm_Dairy"] = new()
         {
             Hair = BlondHair, Shirt = Blue, Trousers = Blue,
-            Extras = [ClothingParts.Pigtails(BlondHair, White), ClothingParts.Skirt(White), ClothingParts.Scarf(White)]
+            Extras = [ClothingParts.Pigtails(BlondHair, Red), ClothingParts.Skirt(White), ClothingParts.Scarf(White)]
         },
         ["Farm_Grassland_Feed_Mill"] = new()
         {
