@@ -13,12 +13,12 @@ static class FrameStrip
     /// <summary>True once the zoo has been entered. Further strips go on in it.</summary>
     static bool isGameStarted;
 
-    /// <summary>Shows the place in the largest zoo where an animal of a building, a visitor or a car moves fastest.</summary>
+    /// <summary>Shows the place in the largest or the chosen zoo where an animal of a building, a visitor or a car moves fastest.</summary>
     /// <param name="buildingType">The type of the building, or "cars". Any other text stands for the visitors on the paths.</param>
     /// <param name="startSeconds">How long the zoo runs before the first picture.</param>
     public static ContactSheet CaptureInZoo(Host host, string buildingType, int frameCount, float startSeconds, float cameraDistance)
     {
-        if (!isGameStarted) Views.EnterZoo(host, "1A");
+        if (!isGameStarted) Views.EnterZoo(host, Scene.Zoo ?? Views.LargestZoo);
         isGameStarted = true;
         for (var time = 0f; time < startSeconds; time += FrameSeconds) host.Step(FrameSeconds);
         CameraController.I.LookAt(FindFastestPosition(host, buildingType));

@@ -4,8 +4,8 @@ using com.bcv.qx.entity.PlayerState;
 namespace Gallery;
 
 /// <summary>
-/// Captures everything in the largest zoo from as near as players get, on sheets of one or four pictures. Buildings that do not fit into
-/// the window are captured from a little farther away.
+/// Captures everything in the largest zoo, or in the chosen one, from as near as players get, on sheets of one or four pictures. Buildings
+/// that do not fit into the window are captured from a little farther away.
 /// </summary>
 /// <param name="folder">Where the sheets are written.</param>
 /// <param name="filter">Only what has this text in its name is captured; empty for everything.</param>
@@ -47,7 +47,7 @@ sealed class Near(Host host, string folder, string filter)
     public void Capture(string subject)
     {
         var captureSubject = subjects[subject];
-        Views.EnterZoo(host, subject == "forest" ? Scene.Zoo : "1A"); // the largest zoo has no forest left
+        Views.EnterZoo(host, Scene.Zoo ?? (subject == "forest" ? Scene.DefaultZoo : Views.LargestZoo)); // the largest has no forest left
         FabricUIController.RemoveAll();
         FabricUIController.UnloadUI(GameScenes.Main_Menu_Header);
         CameraController.I.Zoom(default, notches: 100);

@@ -23,7 +23,7 @@ using Gallery;
 //   --out FOLDER      where to write the files; without it, artifacts/gallery
 //   --quiz            draws families as small as the game does, shuffled and with numbers instead of names, to test whether a stranger
 //                     recognizes each model; the names are in a text file. "--quiz merge" mixes five families, to be put in order again
-//   --zoo 1A          shows screens in this zoo
+//   --zoo 1A          shows screens, "near" and "film" in this zoo
 //   --level 43        shows screens as if the player had reached this level
 //   --size 2560x1440  sets the size of the window
 //   --language de     shows screens in this language, finished or not; en-XA is the pseudo-language, which shows texts that do not fit
@@ -38,7 +38,7 @@ var mergeFamilies = Models.Families["merge"].GroupBy(piece => piece.Name[..piece
 var frameCount = int.Parse(TakeOption("--frames") ?? "12");
 var startSeconds = float.Parse(TakeOption("--after") ?? "2");
 var cameraDistance = float.Parse(TakeOption("--distance") ?? "40");
-Scene.Zoo = TakeOption("--zoo") ?? Scene.Zoo;
+Scene.Zoo = TakeOption("--zoo");
 if (TakeOption("--level") is { } level) Scene.Level = int.Parse(level);
 var movement = TakeOption("--doing") ?? "Walk";
 if (arguments.Count == 0) arguments = [.. Models.Families.Keys, "icons", "barn"];

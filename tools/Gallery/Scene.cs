@@ -14,8 +14,11 @@ sealed record Scene(string Name, Action Open)
     /// <summary>After this many frames, the animations of an opened screen have ended.</summary>
     const int SettleFrames = 12;
 
-    /// <summary>The packaged zoo in which all scenes are shown. Only counts until the first one is captured.</summary>
-    public static string Zoo { get; set; } = "1C";
+    /// <summary>The packaged zoo of the scenes, unless <see cref="Zoo"/> is another.</summary>
+    public const string DefaultZoo = "1C";
+
+    /// <summary>The packaged zoo that was chosen for all pictures; null for the usual ones. Only counts until the first picture.</summary>
+    public static string? Zoo { get; set; }
 
     /// <summary>The player's level; null keeps the level of the zoo. Only counts until the first scene is captured.</summary>
     public static int? Level { get; set; }
@@ -466,7 +469,7 @@ sealed record Scene(string Name, Action Open)
     static void StartGame(Host host)
     {
         isGameStarted = true;
-        Client.Start.Game.StartAndWait(host, new(Zoo));
+        Client.Start.Game.StartAndWait(host, new(Zoo ?? DefaultZoo));
         if (Level is { } level)
         {
             PublicState.getPlayerLevelExp().setCurrentLevel(level);

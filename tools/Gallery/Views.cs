@@ -7,6 +7,9 @@ static class Views
     static readonly (Vector3 Ground, float Distance)[] viewpoints =
         [(new(-33, 0, 16), 40), (new(-60, 0, 30), 135), (new(-95, 0, 60), 135)];
 
+    /// <summary>The packaged zoo with most buildings, animals and visitors.</summary>
+    public const string LargestZoo = "1A";
+
     /// <summary>Enters a packaged zoo as a player would, and closes the screens that open by themselves.</summary>
     public static void EnterZoo(Host host, string zoo)
     {
