@@ -94,7 +94,7 @@ static class ClothingParts
     public static Action<MeshBuilder> Dungarees(Color color, double stoutness = 1) => mesh => mesh
         .Loft([(0, 0.41, 0), (0, 0.74, 0)], [(0.285 * stoutness, 0.21 * stoutness), (0.262 * stoutness, 0.205 * stoutness)],
             [color], "Body", open: true)
-        .Polygon([(0.15, 0.72, 0.22 * stoutness), (0.13, 1, 0.2), (-0.13, 1, 0.2), (-0.15, 0.72, 0.22 * stoutness)], color, "Body")
+        .Loft([(0, 0.7, 0.16 * stoutness), (0, 1, 0.13)], [(0.155, 0.065), (0.135, 0.065)], [color], "Body")
         .ForBothSides((_, side) =>
             mesh.Tube([(side * 0.11, 0.98, 0.17), (side * 0.12, 1.13, 0.05), (side * 0.11, 1.04, -0.15),
                 (side * 0.1, 0.72, -0.215 * stoutness)], 0.03, color, "Body", open: true));

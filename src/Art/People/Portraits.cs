@@ -49,7 +49,7 @@ public static class Portraits
         ["Maria"] = new()
         {
             Skin = TanSkin, Hair = BlackHair, Shirt = Red,
-            Extras = [ClothingParts.LongHair(BlackHair), Flower(Pink), ClothingParts.Apron(White)]
+            Extras = [ClothingParts.LongHair(BlackHair), Flower(Pink), ClothingParts.Apron(White, pocket: Pink)]
         },
         ["Repairer"] = new()
         {

@@ -39,7 +39,7 @@ static class Workers
         ["Shop_IceCream"] = new()
         {
             Hair = BrownHair, Shirt = Pink, Trousers = White, ShortSleeves = true,
-            Extras = [ClothingParts.Ponytail(BrownHair, Pink), ClothingParts.PaperHat(Pink), ClothingParts.Apron(White)]
+            Extras = [ClothingParts.Ponytail(BrownHair, Pink), ClothingParts.PaperHat(Pink), ClothingParts.Apron(White, pocket: Pink)]
         },
     };
 
