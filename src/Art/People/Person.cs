@@ -115,7 +115,7 @@ sealed record Person
                 .Ball(hand + (0, 0, 0.33), 0.19, iceCream, armJoint);
         // The phone is hidden inside the right hand until it is needed. Then it becomes larger, and the hand holds its lower end.
         if (side > 0 && !asPortrait)
-            mesh.Joint("Phone", hand, armJoint).Box(hand + (0, 0.025, 0), (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", bevel: 0);
+            mesh.Joint("Phone", hand, armJoint).Box(hand + (0, 0.03, 0), (0.035, 0.06, 0.012), Dark.Lighter(0.2f), "Phone", bevel: 0);
     }
 
     /// <summary>Adds an arm with an elbow, and a hand with a thumb. Things in the hand belong to the joint "Hand1" or "Hand2".</summary>
