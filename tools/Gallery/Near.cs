@@ -5,7 +5,7 @@ namespace Gallery;
 
 /// <summary>
 /// Captures everything in the largest zoo, or in the chosen one, from as near as players get, on sheets of one or four pictures. Buildings
-/// that do not fit into the window are captured from a little farther away.
+/// that do not fit into their picture are captured from farther away.
 /// </summary>
 /// <param name="folder">Where the sheets are written.</param>
 /// <param name="filter">Only what has this text in its name is captured; empty for everything.</param>
@@ -56,14 +56,28 @@ sealed class Near(Host host, string folder, string filter)
         foreach (var group in openSheets.Keys) SaveSheet(group);
     }
 
-    /// <summary>Each kind of building once.</summary>
+    /// <summary>Each kind of building once, from so far away that all of it fits into its picture.</summary>
     void CaptureBuildings(string group, Func<BuildingGridElement, bool> isWanted, int columns = 1)
     {
-        var nearest = CameraController.I.Distance;
+        const float DistanceStep = 1.04f;
+        var camera = CameraController.I;
+        var nearest = camera.Distance;
         foreach (var building in BuildingsController.I.Buildings.Where(isWanted).DistinctBy(building => building.ViewId))
         {
-            CameraController.I.Distance = Math.Max(nearest, (building.Width + building.Height) * Grid.CellSize * 1.3f);
-            AddThing(group, building.ViewId, building.RealCenter + Vector3.UnitY * 2, columns);
+            if (!IsWanted(building.ViewId)) continue;
+            var points = building.Center.GetAllInChildren<MeshView>().Where(view => view.Mesh != null)
+                .SelectMany(view => view.Mesh!.Vertices, (view, vertex) => Vector3.Transform(vertex, view.Node.WorldMatrix)).ToList();
+            var middle = (points.Aggregate(Vector3.Min) + points.Aggregate(Vector3.Max)) / 2;
+            camera.Distance = nearest;
+            ComeToSight(middle);
+            while (!points.TrueForAll(IsInPicture)) camera.Distance *= DistanceStep;
+            AddThing(group, building.ViewId, middle, columns);
+
+            bool IsInPicture(Vector3 point)
+            {
+                var offset = Vector3.Abs(camera.MainCam.ToScreen(point) - camera.MainCam.ToScreen(middle));
+                return Math.Max(offset.X, offset.Y) < Display.Height / 2f / columns;
+            }
         }
     }
 
@@ -164,10 +178,13 @@ sealed class Near(Host host, string folder, string filter)
 
     bool IsWanted(string name) => name.Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Looks at a point, and draws a frame: whatever comes into sight then moves its limbs again.</summary>
+    /// <summary>
+    /// Brings a point to the middle of the window, and draws a frame: whatever comes into sight then moves its limbs again.
+    /// </summary>
     void ComeToSight(Vector3 point)
     {
-        CameraController.I.LookAt(point);
+        var towardCamera = FixedCameraAngle.TowardCamera;
+        CameraController.I.LookAt(point - towardCamera * (point.Y / towardCamera.Y));
         host.Step(0.001f);
     }
 
