@@ -92,8 +92,7 @@ public static partial class ShopInteriors
         }
 
         var character = new Node("Character", viewport.Content) { LocalPosition = new(0, 0, 0.1f), LocalEuler = new(0, 180, 0) };
-        _ = new Node("Product", character);
-        _ = new Node("Piece", character);
+        foreach (var slot in (string[])["Product", "Piece", .. shopkeeper.IngredientJoints]) _ = new Node(slot, character);
         character.Add<MeshView>();
         keeper = character.Add<TrackPlayer>();
         keeper.Data = shopkeeper.Data;

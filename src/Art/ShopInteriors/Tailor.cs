@@ -34,7 +34,17 @@ static class Tailor
             .Select(name => Clip(name, 2, false, props, ["Product"], Serve) with { Events = [("KnittingInvisible", 1.5f)] }),
         Clip("Barn_full", 2.4f, false, props, [], ShowBarnFull),
     ])
-    { GrowingProps = ["Piece"] };
+    { GrowingProps = ["Piece"], IngredientJoints = ["Cloth"], AddIngredients = (outfit, good) => outfit.Put("Cloth", () => Cloth(good)) };
+
+    /// <summary>The cloth under the needle, in the colour of the good. Its origin is that of its joint.</summary>
+    static Mesh Cloth(string good)
+    {
+        var color = good == "Shirt" ? Clothes.ShirtColor : Yellow;
+        return new MeshBuilder()
+            .Box((0.06, 0.005, 0.02), (0.5, 0.03, 0.3), color, bevel: 0.012)
+            .Box((0.3, -0.03, 0.08), (0.2, 0.08, 0.26), color.Darker(0.06f), bevel: 0.03)
+            .Build(DetailLevel.Finest);
+    }
 
     /// <summary>Adds the props and their joints to the person.</summary>
     static MeshBuilder AddProps(MeshBuilder tailor)
@@ -51,8 +61,7 @@ static class Tailor
             .Lathe(machine + (-0.28, 0.3, 0), [(0.1, 0), (0.1, 0.04), (0, 0.04)], Gold, "Wheel", (0, 0, 90))
             .Joint("Needle", machine + (0.23, 0.14, 0))
             .Tube([machine + (0.23, 0.06, 0), machine + (0.23, 0.2, 0)], 0.012, Metal.Lighter(0.4f), "Needle")
-            .Joint("Cloth", machine + (0.2, 0.07, 0)).Box(machine + (0.26, 0.075, 0.02), (0.5, 0.03, 0.3), Yellow, "Cloth", bevel: 0.012)
-            .Box(machine + (0.5, 0.04, 0.08), (0.2, 0.08, 0.26), Yellow.Darker(0.06f), "Cloth", bevel: 0.03)
+            .Joint("Cloth", machine + (0.2, 0.07, 0))
             .Joint("Wool", wool + (0, 0.11, 0)).Ball(wool + (0, 0.11, 0), 0.12, Cream, "Wool")
             .Repeat(4, (s, i) => s.Lathe(wool + (0, 0.11, 0), [(0.124, -0.016), (0.124, 0.016)], new[] { Red, Purple, Green, Yellow }[i],
                 "Wool", (30 + i * 50, i * 70, 0)))
