@@ -39,16 +39,41 @@ public sealed class CarPark : Component
 
     readonly Material pavingMaterial = new() { Queue = 2450 };
 
+    /// <summary>The tiles of the footpath behind the gate, whose shape depends on the zoo's path.</summary>
+    readonly List<Node> entranceTiles = [];
+
+    /// <summary>True while the zoo's path is two cells wide at the gate.</summary>
+    bool hasWideEntrance;
+
+    /// <summary>The value of <see cref="Grid.ChangeCount"/> at the last check.</summary>
+    int seenChangeCount;
+
     /// <summary>Creates the footpath, the bays and the workshop's hut.</summary>
     protected override void OnCreated()
     {
         Grid.Cover(new(0, Grid.colStart, LastRow + 1, -1));
-        for (var row = 0; row <= LastRow; row++) AddFootpathTile(row, -1);
+        for (var row = 2; row <= LastRow; row++) AddFootpathTile(row, -1);
+        ShowEntranceTiles();
         AddFootpathTile(0, -2);
         for (var row = FirstRow; row <= LastRow; row++)
             AddModel("Parking_Bay", row * Grid.CellSize).Get<MeshView>()!.SharedMaterial = pavingMaterial;
         new Node("workshop", Node) { Position = new(MiddleX, Elevation, (FirstRow - 1) * Grid.CellSize) }.Add<WorkshopHut>();
         AddModel("Parking_Bed", (LastRow + 1) * Grid.CellSize);
+    }
+
+    /// <summary>The footpath joins the zoo's path over its whole width.</summary>
+    protected override void OnUpdate()
+    {
+        if (seenChangeCount.SetIfChanged(Grid.ChangeCount)
+            && hasWideEntrance.SetIfChanged(RoadController.I.GetVisibleKind(Grid.IndexOf(1, 0)) != 0)) ShowEntranceTiles();
+    }
+
+    /// <summary>Creates the tiles behind the gate, again if they exist.</summary>
+    void ShowEntranceTiles()
+    {
+        entranceTiles.ForEach(tile => tile.Destroy());
+        entranceTiles.Clear();
+        for (var row = 0; row < 2; row++) entranceTiles.Add(AddFootpathTile(row, -1));
     }
 
     /// <summary>Height of the ground outside of the gate, where people walk: that of the footpath, or of the car park.</summary>
@@ -58,14 +83,20 @@ public sealed class CarPark : Component
     /// <summary>
     /// True if a cell of the grid is part of the footpath, which leads from the zoo's first path along the bays, and to the street.
     /// </summary>
-    static bool IsPaved(int row, int col) => col is 0 or -2 ? row == 0 : col == -1 && row is >= 0 and <= LastRow;
+    bool IsPaved(int row, int col) => col switch
+    {
+        0 => row == 0 || row == 1 && hasWideEntrance,
+        -1 => row is >= 0 and <= LastRow,
+        _ => (row, col) == (0, -2),
+    };
 
     /// <summary>Adds a tile of the footpath on a cell of the grid. Its shape connects it with the tiles around it.</summary>
-    void AddFootpathTile(int row, int col)
+    Node AddFootpathTile(int row, int col)
     {
         var corner = Grid.GetCellPosCenter(row, col) + new Vector3(-Grid.CellSize / 2, 0.01f, -Grid.CellSize / 2);
         var tile = new Node("footpath", Node) { Position = corner };
         Models.Find(TilePattern.GetName((rows, cols) => IsPaved(row + rows, col + cols)))!.AttachTo(tile);
+        return tile;
     }
 
     /// <summary>Adds a model in the row of the bays.</summary>

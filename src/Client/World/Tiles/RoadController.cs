@@ -13,8 +13,8 @@ public sealed class RoadController() : TilesController(firstKind: TileBrush.Firs
 
     protected override void OnCreated() => I = this;
 
-    /// <summary>The first path of the zoo leads on through the gate.</summary>
-    protected override bool HasOuterNeighbor(int row, int col) => (row, col) == (0, -1);
+    /// <summary>The first path of the zoo leads on through the gate, which is wide enough for a second one beside it.</summary>
+    protected override bool HasOuterNeighbor(int row, int col) => col == -1 && row is 0 or 1;
 
     /// <summary>Shows the paths of the save whenever they have changed.</summary>
     protected override void Listen() =>
