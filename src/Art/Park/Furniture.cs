@@ -44,7 +44,7 @@ static class Furniture
         .ForBothSides((s, side) => s
             .Tube([(0.9, 0, side * 2.08), (0.9, 4.66, side * 2.08)], 0.13, DarkWood, open: true)
             .Tube([(-0.9, 0, side * 2.08), (-0.9, 4.66, side * 2.08)], 0.13, DarkWood, open: true)
-            .Tube([(0, 1, side * 1.68), (0, 5.2, side * 1.68)], 0.05, Cream, open: true))
+            .Tube([(-0.45, 1, side * 1.68), (-0.45, 5, side * 1.68)], 0.05, Cream, open: true))
         .Box((0, 1, 0), (1.1, 0.22, 3.5), Teal, bevel: 0.08)
         .Box((-0.5, 1.6, 0), (0.2, 1, 3.5), Teal.Lighter(0.12f), bevel: 0.08)
         .Repeat(5, (s, i) =>
