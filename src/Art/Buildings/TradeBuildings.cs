@@ -17,7 +17,7 @@ static class TradeBuildings
     static MeshBuilder OrderCenter() => new MeshBuilder()
         .Add(HouseParts.PavedYard(15, 15, "CFE0EE"), (0, 0, 0))
         .Add(HouseParts.Walls((11.6, 4, 6), Wall, Blue, White), (0.6, 0, 3.4))
-        .Add(HouseParts.Roof((12.6, 7), 2.2, 4, Blue, White), (0.6, 4, 3.4))
+        .Add(HouseParts.Roof((12.6, 7), 2.2, 5.2, Blue, White), (0.6, 4, 3.4))
         .Box((0.6, 6.15, 3.4), (4.8, 1.3, 4.4), White, bevel: 0.12)
         .Add(YardProps.Parcel(3.7, paper, Red), (0.6, 6.75, 3.4), turn: 14)
         .Add(Bow(Red), (0.6, 9.75, 3.4), turn: 14)
