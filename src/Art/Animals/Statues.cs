@@ -6,7 +6,7 @@ static class Statues
     public static Model[] CreateModels() =>
     [
         CreateModel(1, Cats.Lion, "D8CCBA", pose => pose["Leg1"].Rotate(x: -40)),
-        CreateModel(2, LargeAnimals.SavannaElephant, "8C9AB3", RaiseTrunk),
+        CreateModel(2, LargeAnimals.SavannaElephant, "8C9AB3", pose => pose["TrunkTip"].Rotate(x: -60)),
         CreateModel(3, HoofedAnimals.Horse, "B9824F", RearUp),
         CreateModel(4, HornedAnimals.Stag, "F3EFE6", pose => pose["Head"].Rotate(x: -8)),
         CreateModel(5, Bears.BlackBear, "7E9C8C", RearUp),
