@@ -79,7 +79,7 @@ static class GroundParts
     /// <summary>Canes with pointed leaves.</summary>
     public static MeshBuilder Bamboo() => new MeshBuilder().Repeat(7, (s, i) =>
     {
-        double x = i * 0.9 - 2.7, z = i * 5 % 3 - 1, height = 4.6 + i * 3 % 4 * 0.6;
+        double x = i * 0.78 - 2.9, z = i * 5 % 3 - 1, height = 4.6 + i * 3 % 4 * 0.6;
         s.Tube([(x, 0, z), (x + 0.2, height, z)], 0.2, i % 2 == 0 ? "A9CF5A" : "8FBF4C", open: true)
          .Leaf([(x + 0.2, height, z), (x + 1, height + 0.3, z + 0.5), (x + 1.6, height - 0.7, z + 0.9)], 0.6, Leaf)
          .Leaf([(x + 0.2, height, z), (x - 0.6, height + 0.3, z + 0.2), (x - 1.2, height - 0.8, z + 0.4)], 0.6, DeepLeaf.Lighter(0.1f));
