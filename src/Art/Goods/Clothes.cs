@@ -49,9 +49,9 @@ static class Clothes
     {
         Color wool = "E0483F", dark = "B93634";
         var sweater = Torso(wool, 1.12)
-            .Loft([(0, -0.12, 0), (0, 0.16, 0)], [(0.84, 0.4)], [dark])
+            .Loft([(0, -0.12, 0), (0, 0.16, 0)], [(0.91, 0.41)], [dark])
             .Lathe((0, 1.72, 0), [(0.42, 0), (0.52, 0.12), (0.5, 0.3), (0.36, 0.36), (0.3, 0.2)], dark)
-            .Disc((0, 1.94, 0), 0.34, dark.Darker(0.3f))
+            .Disc((0, 2.03, 0), 0.34, dark.Darker(0.3f))
             .ForBothSides((s, side) =>
                 s.Tube([(side * 0.48, 1.55, 0), (side * 1.02, 1.15, 0.04), (side * 1.2, 0.32, 0.12)], [0.3, 0.32, 0.28], wool)
                     .Tube([(side * 1.19, 0.38, 0.12), (side * 1.22, 0.12, 0.12)], 0.3, dark))
