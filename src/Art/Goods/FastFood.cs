@@ -21,13 +21,17 @@ static class FastFood
         .Lathe((0, 0, 0), Smooth((0.85, 0), (1.08, 0.14), (1.06, 0.36), (0, 0.36)), bun)
         .Ruffle((0, 0.42, 0), (1.3, 0.14, 1.3), 11, 0.12, leaf, (0, 1, 0))
         .Lathe((0, 0.46, 0), Smooth((1, 0), (1.14, 0.12), (1.1, 0.3), (0, 0.3)), patty)
-        .Box((0, 0.79, 0), (1.72, 0.07, 1.72), cheese, bevel: 0.02, turn: (0, 38, 0))
-        .Repeat(2, (s, i) => s.Add(new MeshBuilder()
-            .Polygon([(0.34, 0.82, 0), (-0.34, 0.82, 0), (0, 0.42, 0.08)], cheese.Darker(0.04f)), (i * -1 + 0.62, 0, i * 0.08 + 0.96),
-            turn: i * -60 + 28))
+        .Add(CheeseSlice(), (0, 0.755, 0), turn: 50)
         .Lathe((0, 0.82, 0), [(0.94, 0), (1.04, 0.05), (1.04, 0.13), (0.94, 0.18)], tomato)
         .Cap((0, 0.96, 0), (1.16, 0.86, 1.16), bun, (0, 1, 0), 90, smoothness: 2)
         .Dots((0, 0.96, 0), (1.15, 0.85, 1.15), 20, 0.065, seeds, 0.5, 1);
+
+    /// <summary>A square slice whose corners hang down over the edge of a patty.</summary>
+    static MeshBuilder CheeseSlice() => new MeshBuilder()
+        .Extrude((0, 0, 0), [(0.36, 1.17), (1.17, 0.36), (1.17, -0.36), (0.36, -1.17), (-0.36, -1.17), (-1.17, -0.36), (-1.17, 0.36),
+            (-0.36, 1.17)], 0.07, cheese, bevel: 0.02)
+        .Repeat(4, (s, i) => s.Add(new MeshBuilder()
+            .Polygon([(0.36, 0.06, 1.18), (-0.36, 0.06, 1.18), (0, -0.28, 1.24)], cheese.Darker(0.04f)), (0, 0, 0), turn: i * 90));
 
     /// <summary>Two halves, cut from corner to corner.</summary>
     static MeshBuilder Sandwich()
@@ -42,7 +46,7 @@ static class FastFood
                 (0.57, 0.12, -0.04, tomato), (0.69, 0.26, 0, Dough)])
             half.Add(Layer(y, height, grow, color), (0, 0, 0));
         half.Extrude((0, 0.945, 0), [(1.2, 0.3), (-1.2, 0.3), (0, -0.95)], 0.04, Crust, bevel: 0.02);
-        return new MeshBuilder().Add(half, (0, 0, 0), turn: 12).Add(half, (0.05, 0.98, -0.05), turn: 3);
+        return new MeshBuilder().Add(half, (0, 0, 0), turn: 12).Add(half, (0.03, 0.98, -0.12), turn: 9);
     }
 
     /// <summary>A fried egg and two slices of bacon in a pan.</summary>
