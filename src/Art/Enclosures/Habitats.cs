@@ -40,7 +40,7 @@ static class Habitats
                 () => GroundParts.Pond(5.4, 4))),
         CreateModel("Habitat_Racoon", new(4, 5, Landscape.Forest, "Raccoon_Big", Toys.TrashBins, Shelters.TreeHouse)),
         CreateModel("Habitat_Tiger",
-            new(6, 5, Landscape.Jungle, "Tiger_Big", Shelters.Temple, () => GroundParts.Pond(6, 4.4), GroundParts.Bamboo)),
+            new(6, 5, Landscape.Jungle, "Tiger_Big", Shelters.Temple, GroundParts.Bamboo, () => GroundParts.Pond(6, 4.4))),
         CreateModel("Habitat_MGoat", new(4, 5, Landscape.Mountain, "MountainGoat_Big", () => GroundParts.Peaks(slate), Toys.RopeBridge)),
         CreateModel("Habitat_JElephant",
             new(7, 6, Landscape.Jungle, "Elephant_Jungle_Big", Enlarged(() => Trees.Palm(Leaf, Bark)), Shelters.Temple,
