@@ -42,8 +42,10 @@ static class Furniture
     /// <summary>A swinging seat on ropes under a striped roof.</summary>
     static MeshBuilder SwingBench() => new MeshBuilder()
         .ForBothSides((s, side) => s
-            .Tube([(0.9, 0, side * 2.08), (0.9, 4.66, side * 2.08)], 0.13, DarkWood, open: true)
-            .Tube([(-0.9, 0, side * 2.08), (-0.9, 4.66, side * 2.08)], 0.13, DarkWood, open: true)
+            .Tube([(0.9, 0, side * 2.08), (0.9, 4.73, side * 2.08)], 0.13, DarkWood, open: true)
+            .Tube([(-0.9, 0, side * 2.08), (-0.9, 4.73, side * 2.08)], 0.13, DarkWood, open: true)
+            .Polygon([(-1.1, 4.7, side * 2.24), (0, 5.25, side * 2.24), (1.1, 4.7, side * 2.24)], Red.Darker(0.08f))
+            .Polygon([(1.1, 4.7, side * 2.24), (0, 5.25, side * 2.24), (-1.1, 4.7, side * 2.24)], Red.Darker(0.08f))
             .Tube([(-0.45, 1, side * 1.68), (-0.45, 5, side * 1.68)], 0.05, Cream, open: true))
         .Box((0, 1, 0), (1.1, 0.22, 3.5), Teal, bevel: 0.08)
         .Box((-0.5, 1.6, 0), (0.2, 1, 3.5), Teal.Lighter(0.12f), bevel: 0.08)
