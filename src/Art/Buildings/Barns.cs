@@ -39,9 +39,10 @@ static class Barns
             .Add(HouseParts.Hall([(4.2, 3.4), (3.2, 6), (0, 7.8)], 9.6, barnRed, level == 3 ? Iron.Lighter(0.3f)
                 : "A9745A", White, strips: 4), (0, 0, 0))
             .Add(HouseParts.Gate(3.6, barnRed.Lighter(0.12f), White), (0, 0, -4.85))
-            .Box((0, 5.6, -4.8), (1.9, 1.7, 0.3), White, bevel: 0.06)
-            .Polygon([(-0.7, 6.17, -5), (0.7, 6.17, -5), (0.7, 4.93, -5), (-0.7, 4.93, -5)], Dark.Lighter(0.12f))
-            .Cap((0, 5, -4.9), (0.72, 0.72, 0.42), hay, (0, 1, 0));
+            .Box((0, 5.45, -4.8), (1.6, 1.4, 0.3), White, bevel: 0)
+            .Polygon([(-0.6, 5.95, -4.96), (0.6, 5.95, -4.96), (0.6, 4.85, -4.96), (-0.6, 4.85, -4.96)], Dark.Lighter(0.12f))
+            .Box((0, 4.78, -5.05), (1.9, 0.2, 0.6), White, bevel: 0)
+            .Cap((0, 4.86, -4.96), (0.56, 0.6, 0.3), hay, (0, 1, 0));
         if (level > 1) hall
             .Add(HouseParts.Window(1.2, 1.2, White), (4.25, 1.6, -2), HouseParts.FacingPlusX)
             .Add(HouseParts.Window(1.2, 1.2, White), (4.25, 1.6, 1.6), HouseParts.FacingPlusX);
