@@ -190,7 +190,7 @@ static class Shops
 
     /// <summary>A washing line with shirts that sway.</summary>
     static MeshBuilder WashingLine() => new MeshBuilder()
-        .ForBothSides((s, side) => s.Tube([(side * 4.3, 0, 0), (side * 4.3, 3.3, 0)], 0.13, DarkWood))
+        .ForBothSides((s, side) => s.Cylinder((side * 4.3, 0, 0), 0.13, 3.3, DarkWood))
         .Tube([(-4.3, 3.1, 0), (0, 2.9, 0), (4.3, 3.1, 0)], 0.05, White, open: true)
         .Repeat(4, (s, i) => s
             .Joint($"Cloth{i + 1}", (i * 2.05 - 3.1, 3, 0))
