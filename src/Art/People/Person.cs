@@ -68,7 +68,7 @@ sealed record Person
             .Loft(TorsoPoints, GetTorsoRadii(Stoutness), [Shirt, Stripe ?? Shirt], "Body", open: true)
             .Cap(HeadCenter, HeadRadius, Skin, (0, -0.6, 0.8), 128, "Head")
             .Eyes(HeadCenter, HeadRadius, 0.16, -0.03, 0.075)
-            .Smile(HeadCenter, HeadRadius, -0.18, 0.17, "A8483A", opening: 0.24,
+            .Smile(HeadCenter, HeadRadius, -0.18, 0.17, Color.Lerp(Skin, "6E0E1C", 0.78f), opening: 0.24,
                 joint: asPortrait ? "Mouth" : "Head", segments: asPortrait ? 10 : 4)
             .Cap(Face.PointAt(HeadCenter, HeadRadius, 0, -0.1), (0.055, 0.045, 0.06), Skin.Darker(0.12f), (0, 0, 1), 74, "Head")
             .Cap(HeadCenter + (0, 0.12, -0.13), (0.475, 0.415, 0.465), Hair, (0, 0.5, -0.87), 145, "Head", smoothness: 1.6)
