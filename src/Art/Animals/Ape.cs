@@ -186,7 +186,7 @@ sealed record Ape
             .ForBothSides((_, side) => mesh.Cap(center, radius * 1.04, SkinColor, (side * 0.38, 0.14, 0.9), 31, "Head", smoothness: 2))
             .Ball(mouthCenter, mouthRadius, SkinColor.Lighter(0.06f), "Head")
             .Eyes(center, radius * 1.03, radius.X * 0.36, radius.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
-            .Lids(center, radius, radius.X * 0.36, radius.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
+            .Lids(center, radius * 1.04, radius.X * 0.36, radius.Y * 0.2, 0.1 * (0.4 + 0.6 * Scale))
             .Smile(mouthCenter, mouthRadius, -mouthRadius.Y * 0.2, mouthRadius.X * 1.1, SkinColor.Darker(0.5f));
         Snouts.Nostrils(mesh, mouthCenter + (0, mouthRadius.Y * 0.3, 0), mouthRadius, SkinColor.Darker(0.5f));
         if (Ear == null) return;

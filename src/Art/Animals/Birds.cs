@@ -92,7 +92,7 @@ static class Birds
             .Ball((0, 0.34, 0), (0.34, 0.34, 0.32), chickDown, "Body")
             .Cap((0, 0.34, 0), (0.352, 0.352, 0.332), chickDown.Lighter(0.5f), (0, -0.1, 1), 48, "Body", smoothness: 3)
             .Ball(head, headRadius, navy.Darker(0.12f), "Head").Eyes(head, headRadius * 1.04, 0.115, 0.03, 0.055)
-            .Lids(head, headRadius, 0.115, 0.03, 0.055)
+            .Lids(head, headRadius * 1.04, 0.115, 0.03, 0.055)
             .ForBothSides((s, side) => s
                 .Cap(head, headRadius * 1.04, White, (side * 0.5, -0.05, 0.8), 40, "Head", smoothness: 2)
                 .Loft([(side * 0.27, 0.52, 0), (side * 0.38, 0.36, 0.01), (side * 0.4, 0.18, 0.02)],

@@ -7,12 +7,13 @@ static class Face
     const float HiddenLidScale = 0.8f;
 
     /// <summary>The joint "Lids" is scaled by this factor to bring the arcs of the closed eyes to the surface of the head.</summary>
-    public const float VisibleLidScale = 1.058f / HiddenLidScale;
+    public const float VisibleLidScale = 1.025f / HiddenLidScale;
 
     /// <summary>
     /// The arcs of closed eyes. They are hidden inside the head until the joint "Lids" is scaled by <see cref="VisibleLidScale"/>. The
     /// joint "Head" must exist.
     /// </summary>
+    /// <param name="headRadius">The radius around the eyes: that of the patch if they are on a patch of colour.</param>
     /// <param name="x">Half the distance between the eyes.</param>
     /// <param name="y">Their height above the center of the head.</param>
     public static MeshBuilder Lids(this MeshBuilder mesh, Xyz headCenter, Xyz headRadius, double x, double y,

@@ -46,7 +46,7 @@ sealed partial record Quadruped
     /// <param name="size">Half the width and half the length, for an adult.</param>
     /// <param name="tilt">How far its upper end leans to the right, in degrees.</param>
     public void AddForeheadStreak(MeshBuilder mesh, double x, double y, Xy size, Color color, double tilt = 0) => mesh.Cap(
-        Face.PointAt(HeadCenter, HeadRadius, HeadRadius.X * x, HeadRadius.Y * y), (size.X * Scale, size.Y * Scale, 0.045),
+        Face.PointAt(HeadCenter, HeadRadius, HeadRadius.X * x, HeadRadius.Y * y), (size.X * Scale, size.Y * Scale, 0.025),
             color, (0, 0, 1), 85, "Head",
         Face.RotationAt(HeadRadius, HeadRadius.X * x, HeadRadius.Y * y) + (0, 0, -tilt));
 
@@ -158,9 +158,12 @@ sealed partial record Quadruped
     /// <summary>Adds the head with eyes, lids, the lower half of the face and ears.</summary>
     void AddHead(MeshBuilder mesh)
     {
+        // A long snout begins around the eyes, and covers the head there.
+        var layerAroundEyes = Math.Max(EyePatchLayer, AddSnout == Snouts.Long ? 1 : 0);
         mesh.Ball(HeadCenter, HeadRadius, HeadColor ?? CoatColor, "Head")
             .Eyes(HeadCenter, HeadRadius, HeadRadius.X * EyePosition.X, HeadRadius.Y * EyePosition.Y, EyeRadius)
-            .Lids(HeadCenter, HeadRadius, HeadRadius.X * EyePosition.X, HeadRadius.Y * EyePosition.Y, EyeRadius, LidColor);
+            .Lids(HeadCenter, HeadRadius * (1 + 0.03 * layerAroundEyes),
+                HeadRadius.X * EyePosition.X, HeadRadius.Y * EyePosition.Y, EyeRadius, LidColor);
         AddSnout(mesh, this);
         if (Ear == null) return;
         foreach (var (joint, side) in (ReadOnlySpan<(string, int)>)[("Ear1", 1), ("Ear2", -1)])

@@ -94,6 +94,9 @@ sealed partial record Quadruped
     /// <summary>The colour of the arcs that are shown when the eyes are closed. It must stand out from the face.</summary>
     public Color LidColor { get; init; } = Dark;
 
+    /// <summary>The layer of the patch of colour around its eyes, see <see cref="AddFacePatch"/>; 0 if there is none.</summary>
+    public int EyePatchLayer { get; init; }
+
     /// <summary>The position of the right eye, as shares of the head's half width and half height.</summary>
     public Xy EyePosition { get; init; } = (0.46, 0.14);
 
