@@ -82,7 +82,7 @@ static class HornedAnimals
         Tail = Tails.Stub(0.17, goat, Cream),
         AddExtras = (mesh, body) =>
         {
-            body.AddHorns(mesh, 0.15, goatHorn, (0.38, 0.7, 0.1), (0.6, 2, -0.3), (0.95, 2.5, -1.7), (1.3, 1.7, -2.9), (1.5, 0.7, -2.9));
+            body.AddHorns(mesh, 0.15, goatHorn, (0.38, 0.7, 0.1), (0.6, 2, -0.3), (0.95, 2.5, -1.7), (1.2, 2.05, -2.55), (1.3, 1.5, -2.85));
             mesh.Loft([body.OnHead(0, -0.7, 1.1), body.OnHead(0, -1.25, 1.15), body.OnHead(0, -1.75, 1)],
                 [(0.1 * body.Scale, 0.1 * body.Scale), (0.09 * body.Scale, 0.08 * body.Scale), (0, 0)], [Cream], "Head");
         },

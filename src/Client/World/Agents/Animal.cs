@@ -107,6 +107,9 @@ public abstract class Animal : Walker, ITapTarget
     /// <summary>The space that the standing animal's torso takes up, with its wings if it has any. Not rotated.</summary>
     protected Bounds Torso { get; private set; }
 
+    /// <summary>How far its torso, wings, arms and legs reach to each side, without hands and feet.</summary>
+    protected float FlankX { get; private set; }
+
     /// <summary>Radius of the circles that stand for its body.</summary>
     protected float BodyRadius => Math.Max(CircleRadius * Sizes.AnimalScale * restBounds.Size.X, Torso.Size.X / 2);
 
@@ -137,6 +140,8 @@ public abstract class Animal : Walker, ITapTarget
         var torsoParts = model.FarMesh.JointBounds.Where((_, i) => model.FarMesh.Rig[i].Name is "Body" or "Wing1" or "Wing2").ToList();
         Torso = new(torsoParts.Select(part => part.Min).Aggregate(Vector3.Min) * Sizes.AnimalScale,
             torsoParts.Select(part => part.Max).Aggregate(Vector3.Max) * Sizes.AnimalScale);
+        FlankX = model.FarMesh.JointBounds.Where((_, i) => model.FarMesh.Rig[i].Name.StartsWith("Shin"))
+            .Select(leg => leg.Max.X * Sizes.AnimalScale).Append(Torso.Max.X).Max();
         halfLength = Math.Max(restBounds.Max.Z, -restBounds.Min.Z) * Sizes.AnimalScale;
         mouth = model.Markers.First(mark => mark.Name == "FeedPlace").Position * Sizes.AnimalScale;
         BowlScale = mouth.Y / Sizes.BowlFoodHeight;
