@@ -179,13 +179,14 @@ sealed class Near(Host host, string folder, string filter)
     bool IsWanted(string name) => name.Contains(filter, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Brings a point to the middle of the window, and draws a frame: whatever comes into sight then moves its limbs again.
+    /// Brings a point to the middle of the window, and draws two frames: after the first, whatever comes into sight moves its limbs again,
+    /// and after the second, people on swings have moved along with their seats.
     /// </summary>
     void ComeToSight(Vector3 point)
     {
         var towardCamera = FixedCameraAngle.TowardCamera;
         CameraController.I.LookAt(point - towardCamera * (point.Y / towardCamera.Y));
-        host.Step(0.001f);
+        for (var frame = 0; frame < 2; frame++) host.Step(0.001f);
     }
 
     /// <summary>Adds a picture of something that stands there all the time, see <see cref="Add"/>.</summary>
