@@ -23,14 +23,14 @@ static class AnimalCards
         CreateModel("Tiger", "Tiger_Big", jungle), CreateModel("MountainGoat", "MountainGoat_Big", rocks),
         CreateModel("Elephant_Jungle", "Elephant_Jungle_Big", jungle), CreateModel("Bison", "Bison_Big", savanna),
         CreateModel("ArcticFox", "Arctic_Fox_Big", snow), CreateModel("BlackBear", "Black_Bear_Big", woods),
-        CreateModel("Penguin", "Penguin_Emperor_Big", snow, "Body"),
+        CreateModel("Penguin", "Penguin_Emperor_Big", snow, joint: null),
         CreateModel("Rhino", "Rhino_Big", savanna),
     ];
 
     /// <summary>Creates a card. The name of its model begins with "Card_".</summary>
-    /// <param name="joint">The part of the animal that the card shows.</param>
+    /// <param name="joint">The part of the animal that the card shows; null for all of it.</param>
     /// <param name="width">The width of the animal. Light horns would not be seen in front of the light frame, so they stay inside.</param>
-    static Model CreateModel(string name, string animalModel, Color background, string joint = "Head", float width = 1.95f) =>
+    static Model CreateModel(string name, string animalModel, Color background, string? joint = "Head", float width = 1.95f) =>
         new("Card_" + name, TriangleBudget.Item, () =>
             Card(Models.Find(animalModel)!.CreateBuilder().AsStatue(joint: joint, setPose: Statues.RaiseTrunk), background, width));
 
