@@ -106,6 +106,11 @@ public abstract class AnimalsGridElement : BuildingGridElement
     /// <summary>See <see cref="WalkArea"/>. Null before it is measured.</summary>
     Bounds? walkArea;
 
+    /// <summary>The nearest position that is so far from the fence, or in the middle if there is none.</summary>
+    internal Vector3 KeepInside(Vector3 position, float margin) =>
+        new(Animal.ClampOrCenter(position.X, WalkArea.Min.X + margin, WalkArea.Max.X - margin), position.Y,
+            Animal.ClampOrCenter(position.Z, WalkArea.Min.Z + margin, WalkArea.Max.Z - margin));
+
     /// <summary>Where tufts of grass grow on the ground, in the world.</summary>
     public IEnumerable<Vector3> GrassPositions =>
         View.Children[0].Children.Where(marker => marker.Name == "Grass").Select(marker => marker.Position);

@@ -61,12 +61,8 @@ public sealed class HabitatGridElement : AnimalsGridElement
     }
 
     /// <summary>The middle of the newest animal's room, but so far from the fence that the walls of its box fall inside.</summary>
-    Vector3 FindLandingPosition(string animalView)
-    {
-        var (center, margin) = (GetRoom(AnimalIds.Count - 1).Center, AnimalDelivery.GetLandingWidth(animalView) / 2);
-        return new(Animal.ClampOrCenter(center.X, WalkArea.Min.X + margin, WalkArea.Max.X - margin), 0,
-            Animal.ClampOrCenter(center.Z, WalkArea.Min.Z + margin, WalkArea.Max.Z - margin));
-    }
+    Vector3 FindLandingPosition(string animalView) =>
+        KeepInside(GetRoom(AnimalIds.Count - 1).Center with { Y = 0 }, AnimalDelivery.GetLandingWidth(animalView) / 2);
 
     /// <summary>
     /// Puts a new animal where its box stands. A tall animal is at first as small as the box, and grows while the lid rises.
