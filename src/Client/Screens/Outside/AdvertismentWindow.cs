@@ -42,8 +42,8 @@ static class AdvertismentWindow
     /// <summary>Three animals that watch the ad.</summary>
     static readonly Picture audiencePicture = ModelPictures.Scene("film", 620, 220, scene =>
     {
-        scene.AddModel("Monkey_Small", new(-1.9f, 0, 0), 24, 1);
+        scene.AddModel("Monkey_Small", new(-1.9f, 0, 0), 42, 1);
         scene.AddModel("Lion_Small", new(0, 0, 0.3f), 0, 1);
-        scene.AddModel("Raccoon_Small", new(1.8f, 0, 0), -24, 1);
+        scene.AddModel("Raccoon_Small", new(1.8f, 0, 0), -42, 1);
     }, new(0, 1.5f, 5.3f), new(0, 0.7f, 0), Backdrop.Meadow);
 }
