@@ -188,7 +188,7 @@ public class Visitor : Pedestrian
         return Enumerable.Range(0, Tries).Select(_ => new Vector3(PickCoordinate(towardSight.X), 0, PickCoordinate(towardSight.Z)))
             .MaxBy(offset => others.Select(other => Vector3.Distance(other.Destination, center + offset)).DefaultIfEmpty().Min());
 
-        float PickCoordinate(float towardSight) => towardSight != 0 ? MathF.CopySign(EdgeOffset, towardSight)
+        float PickCoordinate(float direction) => direction != 0 ? MathF.CopySign(EdgeOffset, direction)
             : sight != null ? Rng.Shared.Float(-EdgeOffset, EdgeOffset) : Rng.Shared.Range(0, 2) == 0 ? EdgeOffset : -EdgeOffset;
     }
 
