@@ -61,21 +61,6 @@ static class RawInput
         pendingEvents.Enqueue(new(button == 0 ? EventKind.Touch : EventKind.RightButton, 0, position,
             down ? TouchPhase.Began : TouchPhase.Ended));
 
-    /// <summary>
-    /// Adds the release of the left mouse button, and the movement of the cursor since the last report. A hand that was almost at rest has
-    /// tapped or dropped something, and only then moved on. A swipe ends where the mouse is now.
-    /// </summary>
-    /// <param name="restPosition">Where the button was released if the hand was almost at rest.</param>
-    /// <param name="newPosition">Where the cursor is now.</param>
-    public static void QueueLeftRelease(Vector2 restPosition, Vector2 newPosition)
-    {
-        var isSwipe = Ui.Pointers.Any(static pointer => pointer is { Id: 0, IsFast: true, IsReleased: false });
-        var hasMovedOn = !isSwipe && restPosition != newPosition;
-        if (hasMovedOn) QueueButton(0, false, restPosition);
-        QueueCursorMove(newPosition);
-        if (!hasMovedOn) QueueButton(0, false, newPosition);
-    }
-
     /// <summary>Adds an event of a finger. Only tests do that: the window reports a finger on a touch screen as the mouse.</summary>
     public static void QueueTouch(int id, Vector2 position, TouchPhase phase) =>
         pendingEvents.Enqueue(new(EventKind.Touch, id, position, phase));

@@ -69,9 +69,6 @@ public sealed class Pointer
     /// </summary>
     internal Vector2 PressedPoint { get; set; }
 
-    /// <summary>True if the pointer has moved far within the last frame, as in the middle of a swipe.</summary>
-    internal bool IsFast { get; set; }
-
     /// <summary>The topmost node with a hit box under the pointer in this frame; null for none.</summary>
     public Node? HoveredNode { get; internal set; }
 
