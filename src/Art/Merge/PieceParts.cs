@@ -29,6 +29,18 @@ static class PieceParts
     public static MeshBuilder UprightShape(IReadOnlyList<Xy> outline, double thickness, Color color, double bevel = 0.05) =>
         new MeshBuilder().ExtrudeUpright((0, 0, 0), outline, thickness, color, bevel);
 
+    /// <summary>A round hollow shape with vertical stripes, such as a balloon, a ball or a tent.</summary>
+    /// <param name="stripes">The number of stripes that can be seen from one side.</param>
+    /// <param name="profile">Points of (radius, height).</param>
+    public static MeshBuilder StripedShell(int stripes, Color color, Color otherColor,
+        params IReadOnlyList<Xy> profile) => new MeshBuilder()
+        .Loft([.. profile.Select(p => (Xyz)(0, p.Y, 0))], [.. profile.Select(p => (Xy)(p.X, p.X))], [color],
+            shade: (up, _, _) => (int)(MathF.Acos(up) / MathF.PI * stripes) % 2 == 0 ? color : otherColor);
+
+    /// <summary>The profile of a ball that lies on the ground, for <see cref="StripedShell"/>.</summary>
+    public static Xy[] BallProfile(double radius) =>
+        [.. Enumerable.Range(0, 17).Select(i => i * Math.PI / 16).Select(a => (Xy)(Math.Sin(a) * radius, radius - Math.Cos(a) * radius))];
+
     /// <summary>The outline of a polygon or a gear.</summary>
     /// <param name="innerShare">Every second corner lies at this share of the radius. With 1 the outline is a polygon.</param>
     public static Xy[] GearOutline(int cornerCount, double radius, double innerShare = 1) =>
