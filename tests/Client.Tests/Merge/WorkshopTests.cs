@@ -130,6 +130,17 @@ public class WorkshopTests : GameplayTest
         Assert.Equal(GameScenes.Not_Enough_Money, FabricUIController.TopScreen!.Scene);
     }
 
+    /// <summary>Tokens come from the workshop, where the player already is.</summary>
+    [Fact]
+    public void In_the_workshop_no_button_leads_to_the_workshop()
+    {
+        OpenWorkshop();
+        NoMoney.Open(PlayerValueType.CurrenciesToken);
+        Hand.Wait(1);
+        Assert.False(Hand.Press("UI/Not_Enough_Money/Workshop"));
+        Assert.True(Hand.Press("UI/In_App/Ok"));
+    }
+
     [Fact]
     public void A_tap_on_a_customer_serves_him()
     {

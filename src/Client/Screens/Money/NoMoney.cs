@@ -47,7 +47,7 @@ static class NoMoney
             "Tasks", "UI/Not_Enough_Money/Tasks", () => GoToScreen(GameScenes.Quests),
             ShopText: "Need_More_Money/You can get banknotes", ShopPicture: "cash2"),
         [PlayerValueType.CurrenciesToken] = new("Merge/token", "Need_More_Money/Not enough tokens",
-            "Need_More_Money/Do you want add tokens?", "Workshop", "UI/Not_Enough_Money/Workshop", () => GoToScreen(GameScenes.Merge_Menu)),
+            "Need_More_Money/Do you want add tokens?", "Workshop", "UI/Not_Enough_Money/Workshop", GoToWorkshop),
         [PlayerValueType.CurrenciesEnergy] = new("Merge/energy", "Need_More_Money/Not enough energy", "UI/Not_Enough_Money/EarnEnergy",
             "Energy", "UI/Not_Enough_Money/Energy", StorePanel.Open),
     };
@@ -88,7 +88,7 @@ static class NoMoney
         {
             EarnPicture = "Workshop",
             EarnButtonText = "UI/Not_Enough_Money/Workshop",
-            EarnAction = () => GoToScreen(GameScenes.Merge_Menu)
+            EarnAction = GoToWorkshop
         } : info with
         {
             EarnPicture = "Experience",
@@ -158,7 +158,7 @@ static class NoMoney
         window.Text(info.Text, 206, 90, 285, 110, 25);
         var earnButton = window.PictureButton(Items.Picture(info.EarnPicture), "", isSoldInShop ? 136 : 206, -52, 128);
         // A player who visits another zoo cannot earn it there. In the workshop, no button needs to lead to the workshop.
-        var isInWorkshop = info.EarnPicture == "Workshop" && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
+        var isInWorkshop = info.EarnAction == GoToWorkshop && FabricUIController.IsSceneLoaded(GameScenes.Merge_Menu);
         var earnAction = AppModel.isOtherPlayer || isInWorkshop ? null : info.EarnAction;
         if (earnAction != null) earnButton.Clicked.Add(Earn);
         if (currency == PlayerValueType.CurrenciesEnergy && EnergyTimer.IsRecharging)
@@ -180,6 +180,8 @@ static class NoMoney
         // Closes the popup, and leads to where the player can earn the currency.
         void Earn() => screen.CloseMenu(earnAction);
     });
+
+    static void GoToWorkshop() => GoToScreen(GameScenes.Merge_Menu);
 
     /// <summary>Closes all popups and the market stand, ends what the player is doing in the zoo, and opens another screen.</summary>
     static void GoToScreen(GameScenes scene)
