@@ -52,7 +52,7 @@ static class Customers
     /// Returns a customer's model and background. Some orders name the customer's model instead of his character. The view is null for an
     /// unknown name.
     /// </summary>
-    static (string View, Backdrop Backdrop) FindLook(string name) =>
+    static (string? View, Backdrop Backdrop) FindLook(string name) =>
         customers.TryGetValue(name, out var known) ? known : customers.Values.FirstOrDefault(customer => customer.View == name);
 
     /// <summary>Returns whether the customer stands at the counter; false for null.</summary>
