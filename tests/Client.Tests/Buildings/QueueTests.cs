@@ -41,16 +41,26 @@ public class QueueTests : ClientTest
 
     public static TheoryData<string> Shops => [.. ShopKind.All.Select(shop => shop.ViewId)];
 
+    /// <summary>The time from which seconds count, while a shop makes two pieces of a good, one after the other.</summary>
+    enum Origin { FirstStart, FirstEnd, SecondEnd }
+
     /// <summary>
-    /// A shop makes two pieces of a good, one after the other. Origin: seconds count from the beginning (&lt;), from the end of the first
-    /// piece (&gt;) or from the end of the second (}). Then follow what the shopkeeper does, and how many pieces are finished, being made
-    /// and waiting. The shopkeeper begins when the orders have moved up.
+    /// What the shopkeeper does at each time, and how many pieces are finished, being made and waiting. The shopkeeper begins when the
+    /// orders have moved up.
     /// </summary>
-    static readonly (char Origin, float Seconds, string Activity, int Finished, int Making, int Waiting)[] schedule =
+    static readonly (Origin Origin, float Seconds, string Activity, int Finished, int Making, int Waiting)[] schedule =
     [
-        ('<', 0.9f, "rests", 0, 1, 1), ('<', 1.1f, "begins", 0, 1, 1), ('<', 6, "works", 0, 1, 1), ('>', -4, "works", 0, 1, 1),
-        ('>', -0.5f, "finishes", 0, 1, 1), ('>', 0.9f, "rests", 1, 1, 0), ('>', 1.1f, "begins", 1, 1, 0), ('}', -4, "works", 1, 1, 0),
-        ('}', -0.1f, "finishes", 1, 1, 0), ('}', 0.1f, "rests", 2, 0, 0), ('}', 90000, "rests", 2, 0, 0),
+        (Origin.FirstStart, 0.9f, "rests", 0, 1, 1),
+        (Origin.FirstStart, 1.1f, "begins", 0, 1, 1),
+        (Origin.FirstStart, 6, "works", 0, 1, 1),
+        (Origin.FirstEnd, -4, "works", 0, 1, 1),
+        (Origin.FirstEnd, -0.5f, "finishes", 0, 1, 1),
+        (Origin.FirstEnd, 0.9f, "rests", 1, 1, 0),
+        (Origin.FirstEnd, 1.1f, "begins", 1, 1, 0),
+        (Origin.SecondEnd, -4, "works", 1, 1, 0),
+        (Origin.SecondEnd, -0.1f, "finishes", 1, 1, 0),
+        (Origin.SecondEnd, 0.1f, "rests", 2, 0, 0),
+        (Origin.SecondEnd, 90000, "rests", 2, 0, 0),
     ];
 
     [Theory, MemberData(nameof(Shops))]
@@ -69,7 +79,8 @@ public class QueueTests : ClientTest
                     .setId(id).setItemDataId(good.getId()).setTimer(Start + (id - 1) * length).setBusy(false));
             foreach (var (origin, seconds, activity, finished, making, waiting) in schedule)
             {
-                var now = Start + (origin == '<' ? 0 : origin == '>' ? length : 2 * length) + (long)(seconds * 1000);
+                var originTime = Start + origin switch { Origin.FirstStart => 0, Origin.FirstEnd => length, _ => 2 * length };
+                var now = originTime + (long)(seconds * 1000);
                 var queue = ShopQueue.Create(state, now);
                 var animation = ShopkeeperSchedule.GetActivity(shop, queue, shopkeeper.Data, now, 0);
                 var isExpected = activity switch
@@ -79,7 +90,7 @@ public class QueueTests : ClientTest
                     "finishes" => animation.Clip == craft.Finish,
                     _ => shop.IdleAnimations.Contains(animation.Clip),
                 };
-                Assert.True(isExpected && animation.Time >= 0, $"{good.getId()}, {origin}{seconds}: {animation}");
+                Assert.True(isExpected && animation.Time >= 0, $"{good.getId()}, {origin} {seconds}: {animation}");
                 // Animations that begin or end together with a piece are in step with the clock.
                 if (!animation.Loop)
                     Assert.Equal(seconds + (seconds > 0 ? -ShopkeeperSchedule.MoveUpSeconds : shopkeeper.Data.GetLength(animation.Clip)),
