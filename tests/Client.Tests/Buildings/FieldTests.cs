@@ -110,6 +110,19 @@ public class FieldTests : ClientTest
         Assert.Same(rearField, WorldPicking.FindAt<FieldGridElement>(Finger.ToScreen(cropTop)));
     }
 
+    [Theory]
+    [InlineData(-5, 90, 1)]
+    [InlineData(0, 90, 1)]
+    [InlineData(29, 90, 1)]
+    [InlineData(30, 90, 2)]
+    [InlineData(60, 90, 3)]
+    [InlineData(89, 90, 3)]
+    [InlineData(90, 90, 4)]
+    [InlineData(5000, 90, 4)]
+    [InlineData(1, 0, 4)]
+    public void Crops_have_three_growth_stages_of_equal_length(long elapsed, long growthTime, int stage) =>
+        Assert.Equal(stage, FieldGridElement.GetGrowthStage(elapsed, growthTime));
+
     /// <summary>Makes this crop ripe on all fields, and opens their menu. Without a crop, the fields are empty.</summary>
     void OpenFields(string crop = "")
     {
