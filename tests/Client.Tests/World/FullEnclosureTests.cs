@@ -94,15 +94,7 @@ public class FullEnclosureTests : ClientTest
     public void Animals_that_are_fed_together_eat_from_bowls_of_their_own()
     {
         var animals = Scenes.FindAll<ZooAnimal>();
-        foreach (var animal in animals)
-        {
-            var species = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!;
-            var requests = AppModel.GameData.getAnimalCare().getOneOfRequestQueues(species.getCareQueue())!.getQueueItems();
-            AppModel.PlayerState.getPublicState().getOneOfZooAnimals(animal.id)!.setCareWaitTime(0)
-                .setCareQueuePos(requests.FindIndex(request => request.getCareId() == "food"));
-            GameRules.Barn.skipSpacePut("food", 1);
-            animal.OnTapped();
-        }
+        foreach (var animal in animals) Serve(animal, "food");
         Wait(6, frame: 0.1f);
         var eating = animals.Where(animal => animal.IsBusy).ToList();
         Assert.True(eating.Count > 60);
@@ -112,6 +104,28 @@ public class FullEnclosureTests : ClientTest
             && Vector3.Distance(other.BowlPosition, animal.BowlPosition) < 1)).Select(GetName));
 
         static string GetName(Animal animal) => animal.ViewId;
+    }
+
+    /// <summary>It turns first, so that the player sees the brush.</summary>
+    [Fact]
+    public void The_reward_for_washing_does_not_fly_before_the_animal_is_clean()
+    {
+        const float HeadingToCamera = 135;
+        const float MaxEarliness = 0.2f; // the length of the turn is an estimate
+        var zebra = Scenes.FindAll<ZooAnimal>().First(animal => animal.ViewId == "Zebra_Big");
+        foreach (var other in zebra.Home.Animals.Where(other => other != zebra)) other.Node.Position += new Vector3(0, 0, 100);
+        zebra.Node.Euler = new(0, HeadingToCamera, 0);
+        var rewardTime = 0.0;
+        Subscribe<CollectMergeItemEventMessage>(_ => rewardTime = Clock.Time);
+        Serve(zebra, "clean");
+        var washingEnd = 0.0;
+        for (var i = 0; i < 200; i++)
+        {
+            Wait(0.05, frame: 0.05f);
+            if (zebra.Node.Parent!.FindChild("Clean") != null) washingEnd = Clock.Time;
+        }
+        Assert.True(washingEnd > 0);
+        Assert.InRange(rewardTime - washingEnd, -MaxEarliness, 1);
     }
 
     [Fact]
@@ -147,5 +161,16 @@ public class FullEnclosureTests : ClientTest
             var body = view.Pose!.Matrices[view.Pose.Rig.TakeWhile(joint => joint.Name != "Body").Count()] * view.Node.WorldMatrix;
             return float.RadiansToDegrees(MathF.Atan2(body.M31, body.M33));
         }
+    }
+
+    /// <summary>Lets an animal ask for a care item, and gives it to the animal.</summary>
+    static void Serve(ZooAnimal animal, string item)
+    {
+        var species = (ZooAnimalGameData)AppModel.GameData.getOneOfAnimals(animal.type)!;
+        var requests = AppModel.GameData.getAnimalCare().getOneOfRequestQueues(species.getCareQueue())!.getQueueItems();
+        AppModel.PlayerState.getPublicState().getOneOfZooAnimals(animal.id)!.setCareWaitTime(0)
+            .setCareQueuePos(requests.FindIndex(request => request.getCareId() == item));
+        GameRules.Barn.skipSpacePut(item, 1);
+        animal.OnTapped();
     }
 }
