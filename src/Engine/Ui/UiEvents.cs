@@ -89,16 +89,16 @@ public static partial class Ui
         if (touch.Phase == TouchPhase.Began) pointers.Add(new() { Id = touch.Id, Position = touch.Position });
         if (FindPointer(touch.Id) is not { } pointer) return;
 
-        var movement = touch.Position - pointer.Position;
+        pointer.Movement = touch.Position - pointer.Position;
         pointer.Position = touch.Position;
-        pointer.MovedSincePress += movement;
+        pointer.MovedSincePress += pointer.Movement;
         pointer.HasMoved |= pointer.MovedSincePress.Length() >= DragThreshold;
         pointer.UiPosition = new(ToUiPosition(touch.Position), 0);
         pointer.HoveredNode = FindNodeAt(touch.Position);
         pointer.IsLost |= pointer.PressedNode is { ActiveInTree: false };
 
         if (touch.Phase == TouchPhase.Began) BeginPress(pointer);
-        else if (pointer.PressedNode != null) ContinuePress(pointer, movement);
+        else if (pointer.PressedNode != null) ContinuePress(pointer);
         if (touch.HasEnded) EndPress(pointer, touch.Phase == TouchPhase.Ended);
     }
 
@@ -125,9 +125,9 @@ public static partial class Ui
     }
 
     /// <summary>Calls the handlers of a drag, once the pointer has moved far enough since the press.</summary>
-    /// <param name="movement">In pixels, since the last frame.</param>
-    static void ContinuePress(Pointer pointer, Vector2 movement)
+    static void ContinuePress(Pointer pointer)
     {
+        var movement = pointer.Movement;
         if (!pointer.IsDragging && CanBeginDrag(pointer))
         {
             movement = pointer.MovedSincePress;

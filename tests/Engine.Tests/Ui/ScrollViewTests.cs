@@ -113,6 +113,24 @@ public class ScrollViewTests : EngineTest
         Assert.Equal(isClick, clicked);
     }
 
+    /// <summary>A finger that slips on a button by less than 25 pixels can still click it.</summary>
+    [Theory]
+    [InlineData(false, 30), InlineData(true, 6)]
+    public void A_slow_drag_by_a_button_moves_the_list_without_a_jump(bool isButton, float offset)
+    {
+        if (isButton) list.Children[0].Add<Button>();
+        Press();
+        for (var i = 1; i <= 30; i++)
+        {
+            Player.Touch(0, new(640 - i, 360), TouchPhase.Moved);
+            Step();
+        }
+        Assert.Equal(offset, panel.ClipOffset.X);
+        Player.Touch(0, new(610, 360), TouchPhase.Ended);
+        Step(frames: 180);
+        Assert.InRange(panel.ClipOffset.X, offset, offset + 20);
+    }
+
     [Fact]
     public void Only_what_lies_in_the_region_is_visible()
     {
