@@ -36,6 +36,23 @@ public class TouchTests : EngineTest
         Assert.Equal(touches, string.Join(" | ", frames));
     }
 
+    /// <summary>The window reports a release and the movement after it together, without the position of the release.</summary>
+    [Theory]
+    [InlineData(9, 0, 500, false, 19)]
+    [InlineData(30, 1, 500, true, 40)]
+    [InlineData(30, 0, -500, true, 40)]
+    [InlineData(30, 0, 500, false, 500)]
+    [InlineData(0, 0, 500, true, 500)]
+    public void A_tap_or_drop_ends_before_the_mouse_moves_on_but_a_swipe_ends_where_the_mouse_is(int movement, int framesAtRest,
+        int newPosition, bool isFlick, int end)
+    {
+        RawInput.QueueButton(0, true, new(10, 0));
+        Step();
+        RawInput.QueueCursorMove(new(10 + movement, 0));
+        Step(1 + framesAtRest);
+        Assert.Equal(end, InputDevices.GuessReleasePosition(Input.CursorPosition, new(newPosition, 0), isFlick).X);
+    }
+
     [Fact]
     public void Wheel_and_right_button_reach_the_world_only_where_no_widget_is()
     {
