@@ -158,6 +158,24 @@ public class PointingHandInZooTests : ClientTest
         Assert.Equal(building, WorldPicking.FindAt<GridElement>(Finger.Middle(hand)));
     }
 
+    [Fact]
+    public void The_hand_at_the_edge_of_the_window_moves_only_when_something_covers_it()
+    {
+        Scene.Reset();
+        var building = BuildingsController.I.Buildings.First(building => building.type == "habitat_lion");
+        CameraController.I.JumpTo((building.RealCenter + new Vector3(60, 0, 0), 60));
+        var hand = PointingHand.PointAt(TutorialCommands.BuildingTarget(building.type)).Node.FindChild("hand")!;
+        Wait(0.5, 0.1f);
+        var position = hand.LocalPosition;
+        Wait(1, 0.1f);
+        Assert.Equal(position, hand.LocalPosition);
+        var sign = new Node("sign", Ui.Root) { LocalPosition = position };
+        sign.Add<Panel>().Depth = 1;
+        sign.Add<HitBox>().Size = new(100);
+        Wait(0.5, 0.1f);
+        Assert.True(Vector3.Distance(position, hand.LocalPosition) > 50, "It is still there.");
+    }
+
     /// <summary>Both chickens walk about, and one hides the other now and then.</summary>
     [Fact]
     public void The_hand_at_a_walking_animal_moves_only_with_it()
