@@ -263,7 +263,7 @@ public sealed class CameraController : Component
         }
         var viewportPosition = MainCam.ToViewport(draggedPosition);
         var direction = new Vector2(GetOvershoot(viewportPosition.X), GetOvershoot(viewportPosition.Y));
-        if (Vector2.Dot(direction, TouchController.DragOffset) <= 0) return;
+        if (Vector2.Dot(direction, TouchController.I.DragOffset) <= 0) return;
         var (right, up) = (new Vector3(1, 0, 1), new Vector3(-1, 0, 1));
         var movement = (right * direction.X + up * direction.Y) * ScrollSpeed * Clock.Delta;
         if (onlyDirection is { } allowed) movement = allowed * Math.Max(0, Vector3.Dot(movement, allowed));
