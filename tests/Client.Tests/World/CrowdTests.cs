@@ -125,7 +125,7 @@ public class CrowdTests : ClientTest
         var visitor = Scenes.FindAll<Visitor>().First(visitor => visitor.IsStroller);
         var bakery = BuildingsController.I.Buildings.First(building => building.type == "bakery");
         var seats = bakery.Center.GetAllInChildren<MeshView>().SelectMany(view => view.Node.Children)
-            .Where(child => child.Name == "Seat").ToList();
+            .Where(child => child.Name == SeatMarkers.Stool).ToList();
         var table = (seats[0].Position + seats[1].Position) / 2;
         Assert.Contains(seats, seat => RoadNetwork.FindReachableCells().Exists(cell => visitor.CanReachSeat(seat, cell, bakery)));
         foreach (var seat in seats)
@@ -165,7 +165,7 @@ public class CrowdTests : ClientTest
     public void A_swing_comes_to_the_people_who_wait_for_it()
     {
         var swings = BuildingsController.I.Buildings.SelectMany(building => building.Center.GetAllInChildren<MeshView>())
-            .SelectMany(view => view.Node.Children).Where(child => child.Name.StartsWith("Seat Swing")).ToList();
+            .SelectMany(view => view.Node.Children).Where(child => child.Name.StartsWith(SeatMarkers.Swing)).ToList();
         Assert.NotEmpty(swings);
         CameraController.I.LookAt(swings[0].Position);
         Wait(1, 0.1f);

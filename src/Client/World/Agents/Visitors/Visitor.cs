@@ -232,10 +232,10 @@ public class Visitor : Pedestrian
     }
 
     /// <summary>True for a seat that people come to from any side. They come to the front of all others.</summary>
-    static bool IsStool(Node seat) => seat.Name == "Seat";
+    static bool IsStool(Node seat) => seat.Name == SeatMarkers.Stool;
 
     /// <summary>True for a seat that moves: its name also contains that of its joint.</summary>
-    static bool IsSwing(Node seat) => seat.Name.StartsWith("Seat Swing");
+    static bool IsSwing(Node seat) => seat.Name.StartsWith(SeatMarkers.Swing);
 
     /// <summary>Where people walk to before they sit down.</summary>
     internal static Vector3 GetApproachPosition(Node seat) =>
@@ -304,7 +304,7 @@ public class Visitor : Pedestrian
     IEnumerable<Node> FindFreeSeats(BuildingGridElement sight, List<Visitor> visitors) =>
         sight.buildingState != BuildingState.Normal || sight.isTempBuilding ? []
             : sight.Center.GetAllInChildren<MeshView>().SelectMany(view => view.Node.Children)
-                .Where(seat => seat.Name.StartsWith("Seat") && !visitors.Exists(other => other.seat.Exists()
+                .Where(seat => seat.Name.StartsWith(SeatMarkers.Prefix) && !visitors.Exists(other => other.seat.Exists()
                     && Vector3.Distance(other.seat!.Position, seat.Position) < GetDistanceBeside(other)))
                 .OrderBy(_ => Rng.Shared.Float(0, 1));
 
