@@ -66,6 +66,24 @@ public class WalkerTests : ClientTest
         Assert.InRange(collisions, 0, 8);
     }
 
+    /// <summary>People who want to go around somebody in front of the gate do not press against the hut for ever.</summary>
+    [Fact]
+    public void Nobody_walks_on_the_spot_beside_the_workshops_hut()
+    {
+        const float MaxHutZ = 1.61f; // the way in front of the gate ends here
+        var target = new Node("target") { Position = new(10.4f, 0, 0.9f) };
+        var walker = DefaultAiPath.Spawn("Farmer", RoadNetwork.EntranceCell, target)!;
+        walker.Node.Position = new(CarPark.FootpathX, 0, 0);
+        Wait(0.2, 0.1f); // now the farmer is outside the gate
+        walker.Node.Position = new(7.6f, 0, 2.6f);
+        for (var frame = 0; frame < 40 && walker.Node.Position.Z > MaxHutZ; frame++)
+        {
+            VisitorsController.I.Visitors[0].Node.Position = new(8.6f, 0, 0.4f);
+            Host.Step(0.1f);
+        }
+        Assert.InRange(walker.Node.Position.Z, -2, MaxHutZ);
+    }
+
     /// <summary>The player removes all roads but a few behind the gate.</summary>
     [Fact]
     public void Short_roads_have_few_visitors()
