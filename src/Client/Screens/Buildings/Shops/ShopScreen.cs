@@ -25,6 +25,12 @@ sealed class ShopScreen : LiveScreen
     /// <summary>The room that a visitor needs beside the tray.</summary>
     const int VisitorWidth = 230;
 
+    /// <summary>The width of the tray from which on visitors have to move aside.</summary>
+    const int FreeTrayWidth = 738;
+
+    /// <summary>How many units of the screen a unit of the room takes up where the visitors stand.</summary>
+    const float VisitorScale = 200;
+
     /// <summary>The height of the orders on the counter, from the middle of the screen.</summary>
     const float OrdersY = -118;
 
@@ -284,10 +290,10 @@ sealed class ShopScreen : LiveScreen
     {
         trayAnchor.DestroyChildren();
         // The visitors in the shop move aside for a long tray. If only half of them would be visible, they are hidden.
-        foreach (var (side, direction) in ((string, float)[])[("left", -0.2f), ("right", 0.2f)])
+        foreach (var (side, direction) in ((string, int)[])[("left", -1), ("right", 1)])
         {
             var visitor = interior.Content.FindChild(side)!;
-            visitor.LocalPosition = new(direction * (recipeCount - MinShownRecipes), 0, 0);
+            visitor.LocalPosition = new(direction * Math.Max(0, width - FreeTrayWidth) / 2f / VisitorScale, 0, 0);
             visitor.Active = Display.Width * Ui.UnitsPerPixel - width > 2 * VisitorWidth;
         }
         var board = trayAnchor.GrowWithWindow((float)Build.ContentWidth / width, reservedHeight: 250)
