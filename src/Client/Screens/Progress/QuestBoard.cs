@@ -73,7 +73,7 @@ sealed class QuestBoard : LiveScreen
         if (quests.Count == 0)
         {
             foreach (var (model, x, turn) in ((string, float, float)[])[("Fox_Small", -250, 24), ("Lion_Small", 0, 0),
-                ("Raccoon_Small", 250, -42)])
+                ("Raccoon_Small", 250, -24)])
                 postersNode.Portrait(model, x, -134, 260, 260, turn).LoopAnimation("Greet", phase: x / 750 + 0.5f);
             postersNode.Bubble("UI/Quests/AllDone", 0, 6, 560, 110);
         }
