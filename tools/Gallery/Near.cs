@@ -138,7 +138,8 @@ sealed class Near(Host host, string folder, string filter)
         }
 
         static bool HasSeat(BuildingGridElement building) =>
-            building.Center.GetAllInChildren<MeshView>().Exists(view => view.Node.Children.Any(child => child.Name.StartsWith("Seat")));
+            building.Center.GetAllInChildren<MeshView>()
+                .Exists(view => view.Node.Children.Any(child => child.Name.StartsWith(SeatMarkers.Prefix)));
     }
 
     /// <summary>
