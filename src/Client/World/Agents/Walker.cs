@@ -226,7 +226,7 @@ public abstract class Walker : Component
     {
         var wasBlocked = blockedSide != 0;
         var angleLeft = TurnToward(goalDirection);
-        // The long way round is not worth it for the last few degrees.
+        // The long way round is not worth it for the last part of a turn.
         if (angleLeft > (wasBlocked || blockedSide == 0 ? TurnTolerance : BlockedTurnTolerance)) return false;
         Halt();
         return true;

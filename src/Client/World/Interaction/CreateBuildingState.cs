@@ -11,7 +11,9 @@ public sealed class CreateBuildingState : BuildingSelectedState
     /// </summary>
     const float AcceptDelay = 0.5f;
 
-    /// <summary>The player may tap once more for this many seconds after a building, and expects no second one.</summary>
+    /// <summary>
+    /// When the check mark vanishes after a building, taps there are ignored for this many seconds: a second, hasty tap was meant for it.
+    /// </summary>
     const float SecondTapSeconds = 1;
 
     /// <summary>

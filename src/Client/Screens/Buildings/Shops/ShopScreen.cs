@@ -28,8 +28,8 @@ sealed class ShopScreen : LiveScreen
     /// <summary>The width of the tray from which on visitors have to move aside.</summary>
     const int FreeTrayWidth = 738;
 
-    /// <summary>How many units of the screen a unit of the room takes up where the visitors stand.</summary>
-    const float VisitorScale = 200;
+    /// <summary>How many UI units one unit of the room takes up where the visitors stand.</summary>
+    const float UiUnitsPerRoomUnit = 200;
 
     /// <summary>The height of the orders on the counter, from the middle of the screen.</summary>
     const float OrdersY = -118;
@@ -293,7 +293,7 @@ sealed class ShopScreen : LiveScreen
         foreach (var (side, direction) in ((string, int)[])[("left", -1), ("right", 1)])
         {
             var visitor = interior.Content.FindChild(side)!;
-            visitor.LocalPosition = new(direction * Math.Max(0, width - FreeTrayWidth) / 2f / VisitorScale, 0, 0);
+            visitor.LocalPosition = new(direction * Math.Max(0, width - FreeTrayWidth) / 2f / UiUnitsPerRoomUnit, 0, 0);
             visitor.Active = Display.Width * Ui.UnitsPerPixel - width > 2 * VisitorWidth;
         }
         var board = trayAnchor.GrowWithWindow((float)Build.ContentWidth / width, reservedHeight: 250)
