@@ -62,6 +62,7 @@ static class DoubleClickGuard
     /// </summary>
     public static void ExpectMorePresses(float seconds)
     {
+        // If a key has pressed the button, the last press was in the zoo, or on a screen that is closed by now.
         if (accepted.Screen.Exists()) expectedPressEndTime = Clock.Time + seconds;
     }
 
