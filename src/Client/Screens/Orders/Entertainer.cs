@@ -124,7 +124,8 @@ sealed class Entertainer : LiveScreen
         yield return Wait.Seconds(RattleSeconds);
         yield return Wait.Until(() => wonReward != null || Clock.Time > timeoutTime);
         isRattling = false;
-        if (wonReward == null || !EntertainerOffer.Accept(wonReward)) yield break;
+        var isLeaving = !FabricUIController.IsSceneLoaded(GameScenes.Animator_Menu); // the screen still fades out
+        if (wonReward == null || isLeaving || !EntertainerOffer.Accept(wonReward)) yield break;
         var (item, amount) = (wonReward.getId(), wonReward.getAmount());
         var coins = item == "coins" ? amount : 0;
         var cash = item == "cash" ? amount : 0;
