@@ -15,6 +15,14 @@ public class DurationTests : ClientTest
     }
 
     [Theory]
+    [InlineData(3_599_999, "59m 59s")]
+    [InlineData(3_480_000, "58m 0s")]
+    [InlineData(59_000, "59s")]
+    [InlineData(3_720_000, "1h 2m")]
+    public void A_duration_can_have_seconds_beside_any_minutes(long milliseconds, string text) =>
+        Assert.Equal(text, TimerViewer.GetTimeString(milliseconds, alwaysWithSeconds: true));
+
+    [Theory]
     [InlineData(30_000, 60_000, 50)]
     [InlineData(45_500, 100_000, 54)]
     [InlineData(46_500, 100_000, 54)]
