@@ -65,6 +65,17 @@ public class ModelTests
         Assert.InRange(moved.Min(v => Vector3.Distance(v.At, food)), 0, 0.19f * mesh.Bounds.Size.Y);
     }
 
+    /// <summary>Where the triangles do not suffice, the smallest parts of a far mesh are left out.</summary>
+    [Theory]
+    [InlineData("Visitor_Man_Cap")]
+    [InlineData("Visitor_Boy_Cap")]
+    [InlineData("Visitor_Woman_Kerchief")]
+    public void Round_headwear_leaves_enough_triangles_for_the_eyes(string name)
+    {
+        var mesh = Models.Find(name)!.FarMesh;
+        Assert.Contains(mesh.Triangles, v => mesh.Rig[mesh.Joints![v]].Name == "Eyes" && mesh.Colors![v].R < 100);
+    }
+
     /// <summary>Slow machines draw the far mesh until the camera is near: animals must not become fatter then.</summary>
     [Theory]
     [InlineData("Elephant_Savanna_Big")]
