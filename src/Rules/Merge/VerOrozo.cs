@@ -72,7 +72,7 @@ public partial class VerOrozo : SessionHandler
 
     /// <summary>
     /// Merges two equal pieces: the new one, one level higher, lies in the second cell, and the first cell becomes empty. The new level
-    /// then counts as seen by the player. Refused if the pieces differ or have the highest level; blocked pieces are not refused.
+    /// then counts as seen by the player. Refused if the pieces differ or there is no higher level; blocked pieces are not refused.
     /// </summary>
     /// <param name="item_id">The id of both pieces. It alone decides what comes out, and is not compared with the board.</param>
     public SessionHandlerResult mergeItems(string item_id, int first_index, int second_index)

@@ -29,7 +29,7 @@ public class DefaultState : AbstractState
     public override bool CanTap(ITapTarget target) => target is GridElement { HasAction: true };
 
     /// <summary>
-    /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it would hide what the
+    /// Activates the object under the finger. The second tap of a double click on the same object is ignored, since it could hide what the
     /// first one has shown.
     /// </summary>
     public override void OnTap(ITapTarget? target, Vector3 ground)
