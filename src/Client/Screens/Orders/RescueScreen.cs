@@ -312,8 +312,10 @@ sealed partial class RescueScreen : LiveScreen
         var size = canWatchAd ? 78 : 100;
         var reward = Items.Picture(PlayerNeedsCards ? "Card_Back" : "Coin");
         for (var i = 0; i < 3; i++) sign.Picture(reward, -84 + (i - 1) * 28, y, size, size).Tilt((1 - i) * 12);
-        // Small enough for "59m 59s". Larger letters would shrink to fit, and grow again whenever there is a digit less.
-        sign.Headline("", 76, y, 152, 30, Skin.OutlineColor).ShowCountdown(flight.getTimer(), alwaysWithSeconds: true);
+        // The size in which the longest text fits. Otherwise, the letters would grow whenever there is a digit less.
+        var countdown = sign.Headline(TimerViewer.GetTimeString(3_599_000, alwaysWithSeconds: true), 76, y, 152, 40, Skin.OutlineColor);
+        countdown.FontSize = (int)countdown.ShownFontSize;
+        countdown.ShowCountdown(flight.getTimer(), alwaysWithSeconds: true);
         if (canWatchAd) AddRewardedAdButton(sign, pad.Line, flight.getTimer());
         sign.SpeedUpButton(flight.getTimer(), 0, canWatchAd ? -3 : -66, 320, "UI/Animal_Rescue_Center/SpeedUp")
             .WithKey($"hurry {pad.Line}").Clicked.Add(() => TradeQuestion.SpeedUp(flight.getTimer(), () =>
