@@ -7,9 +7,9 @@ static class ClothingParts
 {
     /// <summary>
     /// Caps and kerchiefs are this round even from afar. The hair would show through flatter faces, and rounder ones would leave too few
-    /// triangles for the eyes.
+    /// triangles for eyes and skirts.
     /// </summary>
-    const double HeadwearSmoothness = 4.5;
+    const double HeadwearSmoothness = 3;
 
     public static Action<MeshBuilder> LongHair(Color hair) => mesh => mesh
         .Ball(HeadCenter + (0, -0.2, -0.17), (0.41, 0.47, 0.27), hair, "Head");
@@ -69,7 +69,7 @@ static class ClothingParts
     public static Action<MeshBuilder> Kerchief(Color color) => mesh => mesh
         .Cap(HeadCenter + (0, 0.12, -0.13), (0.5, 0.44, 0.49), color, (0, 0.82, -0.57), 96, "Head", smoothness: 2, nearOnly: true)
         // From afar it is larger, or the hair would still show. Close up, that would look like a helmet.
-        .Add(new MeshBuilder().Cap(HeadCenter + (0, 0.12, -0.13), (0.53, 0.47, 0.52), color, (0, 0.82, -0.57), 96,
+        .Add(new MeshBuilder().Cap(HeadCenter + (0, 0.12, -0.13), (0.54, 0.48, 0.53), color, (0, 0.82, -0.57), 96,
             smoothness: HeadwearSmoothness).FarOnly(), (0, 0, 0), joint: "Head")
         .Cap(HeadCenter + (0, -0.1, -0.5), (0.15, 0.1, 0.18), color.Darker(0.1f), (0, -0.5, -1), 90, "Head");
 
